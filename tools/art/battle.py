@@ -318,7 +318,6 @@ def pod(s, x, y, z, w, n, h, up, c, cols, rows, tip='#ff7a55', rim='brass', load
         for i in range(cols):
             px, q = x - w / 2 + (i + .5) * w / cols, (j + .5) * h / rows
             if s.t > 0:
-                (X, Y), (X2, Y2) = P(px, *at(n / 2, q)), P(px, *at(n / 2 + r * 1.5, q))
                 s.dot(b[2], (px, *at(n / 2, q)), (0, *d), r * 1.12, '#0d1526', lit=True)
                 if load:
                     s.dot(b[2], (px, *at(n / 2 + .1, q)), (0, *d), r * .92, hexc(mix(tip, '#3a1420', .35)), lit=True)
@@ -888,7 +887,7 @@ def crash():
 
 # ---------------------------------------------------------------- the two grounds
 # A tile of 480 x 240 repeats in both directions; moved along (2, -1) it comes back to itself. Lanes lie 80 apart.
-def ground(base, patch, road, rut, seed, tuft, stone, extra=None):
+def ground(base, patch, road, rut, seed, tuft, stone):
     W, H = 480, 240
     R, o = random.Random(seed), []
     o.append('<rect width="%d" height="%d" fill="%s"/>' % (W, H, base))
@@ -903,7 +902,7 @@ def ground(base, patch, road, rut, seed, tuft, stone, extra=None):
         x, y, r, c, q = R.uniform(0, W), R.uniform(0, H), R.uniform(16, 52), R.choice(patch), R.uniform(.16, .32)
         wrap(lambda X, Y: '<ellipse cx="%.1f" cy="%.1f" rx="%.1f" ry="%.1f" fill="%s" fill-opacity="%.2f"/>' % (X, Y, r, r * .42, c, q), x, y, 60)
 
-    def lane(y, dy, col, w, op=1, wob=2.2, dash=None):
+    def lane(y, dy, col, w, op=1, wob=2.2):
         for k in range(0, 3):
             d, n = '', 20
             for i in range(-1, n + 2):

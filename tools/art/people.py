@@ -77,7 +77,7 @@ def body(a, q, big):
 def head(a, q, big):
     she = q.get('she')
     hair, skin = q['hair'], q['skin']
-    h1, h2 = hair
+    h2 = hair[1]
     a.p('M16 22H24V29C24 31.4 21.6 33.2 20 33.2C18.4 33.2 16 31.4 16 29z', skin[1]).p('M16 25.4C18 28.4 22 28.4 24 25.4V29C24 31.4 21.6 33.2 20 33.2C18.4 33.2 16 31.4 16 29z', '#7a3f38', .34)
     if not she:                                          # ears and the hair round them
         a.p('M10.5 12H29.5V18.4C29.5 20 28.9 21.2 28.4 22H11.6C11.1 21.2 10.5 20 10.5 18.4z', h2)

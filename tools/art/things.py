@@ -331,7 +331,7 @@ def number(a, text, cx, cy, h, col, sw=.21):
     x = cx - (sum(adv) - h * .36) / 2
     for c, w in zip(text, adv):
         y = cy - h / 2
-        d, out, i, last = GLYPH[c][0], '', 0, ''
+        d, out, i = GLYPH[c][0], '', 0
         tok = re.findall(r'[MLHVz]|-?\d*\.?\d+', 'M' + d)
         while i < len(tok):
             t = tok[i]
@@ -385,7 +385,7 @@ def ticking(a):                                          # a status: a dial that
     a.c(16, 16, 10.9, a.g(('#4f6f9f', '#263b60'), 5, 27))
 
 
-BLUE, RUST, NIGHTB = ('#5a86c9', '#2c4a83'), ('#d07a5c', '#87352a'), ('#4f6f9f', '#263b60')
+BLUE, RUST = ('#5a86c9', '#2c4a83'), ('#d07a5c', '#87352a')
 
 
 def tech(sign, small=None, c=BLUE):

@@ -6,14 +6,13 @@ lies on the middle of the slot, so that towers and shadows may reach over the ed
 import math
 import os
 import random
-import buildings as B
 import ui
 from iso import Scene, P, dot, hexc, hull, mix, shade, norm
 from make import smooth
 from out import OUT
 
 SLOT = dict(w=72, h=72, cx=34, cy=43)
-EARTH, EARTH2 = '#c8ad7c', '#a98b5e'
+EARTH = '#c8ad7c'
 
 
 def save(name, svg):
@@ -341,19 +340,9 @@ def icons():
         a.p('M%g 9H%gL%g 26H%gz' % (x + 2, x + 8, x + 10, x), a.lin([(0, '#6f8fbf'), (1, '#2d4266')], y1=9, y2=26)).p('M%g 22.5H%gV27H%gz' % (x - .4, x + 10.4, x - .4), hi).p('M%g 5.5H%gV9.5H%gz' % (x + 2, x + 8, x + 2), hi)
     a.p('M13 13H19V18H13z', '#d5963a')
     I['scout'] = a
-    a = ui.Art(32, 32)                                   # attack: two crossed sabres
-    for s in (1, -1):
-        X = lambda x: x if s > 0 else 32 - x
-        a.p('M%g 3L%g 4L%g 22L%g 18z' % (X(4), X(8), X(23), X(19.4)), a.lin([(0, '#f4f9ff'), (1, '#8ea4c4')], y1=3, y2=22)).p('M%g 23.6L%g 16L%g 18L%g 25.6z' % (X(16.4), X(24), X(26), X(18.4)), hi).p('M%g 22L%g 20L%g 27L%g 29z' % (X(22), X(24), X(29), X(27)), '#a0693a')
-    I['attack'] = a
     a = ui.Art(32, 32)                                   # home: the keep
     a.p('M6 13H26V28H6z', a.lin([(0, '#fbf0d8'), (1, '#cdbb9a')], y1=13, y2=28)).p('M16 13H26V28H16z', '#6a5a78', .3).p('M3.5 14L16 4L28.5 14z', a.lin([(0, '#5b7fc0'), (1, '#2d4680')], y1=4, y2=14)).p('M12.5 28V21A3.5 3.5 0 0 1 19.5 21V28z', '#f39b38')
     I['home'] = a
-    a = ui.Art(32, 32)                                   # dragon medal: a horned head on brass
-    a.p('M8 2H15L17.5 13L11 15z', '#35589a').p('M24 2H17L14.5 13L21 15z', '#5b7fc0')
-    a.c(16, 19, 10, a.lin([(0, '#ffe7a8'), (1, '#b0772e')], y1=9, y2=29)).c(16, 19, 7.9, a.lin([(0, '#d9513f'), (1, '#9a2c22')], y1=11, y2=27))
-    a.p('M9.6 12.4C12 12.6 13 14 13.6 15.4H18.4C19 14 20 12.6 22.4 12.4C22 15 21.2 16.6 20.4 17.6L20 21.4L17.6 25H14.4L12 21.4L11.6 17.6C10.8 16.6 10 15 9.6 12.4z', '#ffe9ae').p('M13 18.6L15 19.8M19 18.6L17 19.8', 'none', stroke='#9a2c22', sw=1.2)
-    I['dragon_medal'] = a
     return {k: v.svg(line=2.6) for k, v in I.items()}
 
 
@@ -824,7 +813,7 @@ def farm(W=1300, H=800):
     cx, cy = W / 2, H / 2
     at = lambda x, y: (cx + P(x, y)[0], cy + P(x, y)[1])
     o.append('<rect width="%d" height="%d" fill="%s"/>' % (W, H, s.lin((0, 0), (W, H), [(0, '#b9cd74'), (.5, '#a4c065'), (1, '#86aa58')])))
-    for layer, (c, grow) in enumerate((('#9cbb60', 7), ('#8fb159', 0))):
+    for c, grow in ('#9cbb60', 7), ('#8fb159', 0):
         Q = random.Random(2)
         for _ in range(64):
             t = Q.uniform(0, 6.28)
@@ -885,11 +874,11 @@ if __name__ == '__main__':
         save('cave/%d' % i, slot(cave(i), .62))
     for k, v in marks().items():
         save(k, v)
-    for name, f in (('steelfactory', B.steelworks), ('oilrefinery', B.refinery), ('siliconrefinery', B.silicon_works), ('mint', B.mint), ('tile_active', lot), ('tile_mint', lambda: lot(True)), ('tile_works', works), ('mint_works', lambda: works(4.4))):
+    for name, f in (('tile_active', lot), ('tile_mint', lambda: lot(True)), ('tile_works', works), ('mint_works', lambda: works(4.4))):
         save(name, f().svg())
     save('farm', farm())
     for k, v in icons().items():
-        save(k if '_' in k else 'i_' + k, v)
+        save('i_' + k, v)
     save('dragon_world', dragon('red'))
     save('dragon_summon', dragon('night', True))
     save('ruins', called_dragon())
