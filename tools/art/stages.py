@@ -144,7 +144,7 @@ if __name__ == '__main__':
         (585, '#cdb884', STONES + PINES[:2], .1, RED), (820, '#b3b9c8', PINES + STONES, .08, GREY)),
         rivers=(476,), lakes=((205, -85, 44, '#6dbbd2'),)))
     post = lambda k, earth=W.EARTH: W.ground(M.post(k), 5.4, earth, k)
-    sites = (post(1), post(0), W.ruins(), post(3), post(4), post(2), post(6), W.oil_mine(), post(7, '#cfdbe8'), W.city(1), post(8, '#77707c'), W.city(2))
+    sites = (post(1), post(0), W.ruins(), post(3), post(4), post(2), post(6), W.oil_mine(), post(7, '#cfdbe8'), W.city(), post(8, '#77707c'), W.city(True))
     for i, site in enumerate(sites):
         W.save('campaign/%d' % (i + 1), W.slot(site, .54 if i in (9, 11) else .68 if i in (2, 7, 8, 10) else .74 if i == 6 else .9))
     for k in range(10):  # the strongholds of trials and expeditions

@@ -700,7 +700,7 @@ def catalogue():
     o.update(tab_bag=draw(hand_bag), tab_members=draw(two_people))
     # -- frames under the game's names (slices of 8)
     F = frames()
-    o.update(button1=F['button'], button2=F['button_second'], button_disable=F['button_off'], button7=F['button_second'], button7_active=F['button_off'], server_select=F['row'], bg3=F['row'])
+    o.update(button1=F['button'], button2=F['button_second'], button7=F['button_second'], button7_active=F['button_disable'], server_select=F['row'], bg3=F['row'])
     o['sliced_bg2'] = F['row'].replace('#2c4268', '#4a4430').replace('#1e3050', '#2c2a26').replace('#5d7cab', '#b98f4c').replace('#31486f', '#6a5634')
     return o
 

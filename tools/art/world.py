@@ -208,36 +208,32 @@ def ruins():
     return s
 
 
-def city(level):
-    """Level 0 to 2. The outline grows: a keep with huts, a walled town, a capital with a dome."""
+def city(capital=False):
+    """A walled town; as a capital it is larger and has a dome."""
     s = Scene()
-    w = (5.2, 5.7, 6.0)[level]
+    w = 6.0 if capital else 5.7
     s.plot(2 * w + 1.0, 2 * w + 1.0)
-    h = (1.3, 2.1, 2.4)[level]
-    wall = 'wood' if level == 0 else 'stone'
+    h = 2.4 if capital else 2.1
     t = .9
     for x, y, a, b in ((-w, -w, 2 * w, t), (-w, -w + t, t, 2 * w - t), (w - t, -w + t, t, 2 * w - t), (-w + t, w - t, 2 * w - 2 * t, t)):
-        q = s.box(x, y, 0, a, b, h, wall, top=None if level else '#cfa06a', rim=.8)
-        if level == 2:
+        q = s.box(x, y, 0, a, b, h, 'stone', top=None, rim=.8)
+        if capital:
             q.band(h - .55, .4, 'brass')
-    g = s.box(-1.5, w - 1.1, 0, 3.0, 1.7, h + (1.0, 1.5, 1.9)[level], 'plaster' if level else 'wood', top='navy', rim=.8)
+    g = s.box(-1.5, w - 1.1, 0, 3.0, 1.7, h + (1.9 if capital else 1.5), 'plaster', top='navy', rim=.8)
     g.arch('L', .55, 1.9, h + .4, '#f08d2c', lit=True, grad='#ffe6a6')
-    if level:
-        th = (0, 3.6, 5.0)[level]
-        for x, y in ((-w, -w), (w, -w), (-w, w), (w, w)):
-            k = w - .5
-            x, y = (k if x > 0 else -k), (k if y > 0 else -k)
-            s.cyl(x, y, 0, 1.25, th, 'stone', rings=((th - .9, .45, 'brass'),) if level == 2 else ())
-            s.cyl(x, y, th, 1.6, 2.3, 'navy', r2=.03)
-    for x, y, c in (((-3.4, -.4, 'tile'), (1.6, .8, 'tile'), (-3.0, 2.0, 'navy')), ((-3.7, .7, 'tile'), (1.8, 1.3, 'teal'), (2.2, -3.8, 'tile')), ((-3.9, 1.3, 'tile'), (2.0, 2.0, 'teal')))[level]:
+    th = 5.0 if capital else 3.6
+    for x, y in ((-w, -w), (w, -w), (-w, w), (w, w)):
+        k = w - .5
+        x, y = (k if x > 0 else -k), (k if y > 0 else -k)
+        s.cyl(x, y, 0, 1.25, th, 'stone', rings=((th - .9, .45, 'brass'),) if capital else ())
+        s.cyl(x, y, th, 1.6, 2.3, 'navy', r2=.03)
+    for x, y, c in ((-3.9, 1.3, 'tile'), (2.0, 2.0, 'teal')) if capital else ((-3.7, .7, 'tile'), (1.8, 1.3, 'teal'), (2.2, -3.8, 'tile')):
         s.box(x, y, 0, 2.2, 1.8, 1.5, 'plaster').wins('R', 1, w=.7, h=.7, v=.5, lit=(0,))
         s.roof(x, y, 1.5, 2.2, 1.8, 1.3, c, 'x', over=.25, end='plaster')
-    k = (1.8, 2.2, 2.9)[level]
-    H = (3.6, 5.4, 7.2)[level]
-    o = (-.6, -1.5, -1.0)[level]
+    k, H, o = (2.9, 7.2, -1.0) if capital else (2.2, 5.4, -1.5)
     keep = s.box(o - k, o - k, 0, 2 * k, 2 * k, H, 'plaster', rim=.9)
     keep.wins('L', 2, v=H - 2.1, w=.9, h=1.2, m=.5, lit=(0,)).wins('R', 2, v=H - 2.1, w=.9, h=1.2, m=.5, lit=(1,))
-    if level == 2:
+    if capital:
         keep.band(H - .5, .5, 'brass')
         for side in 'LR':
             keep.rect(side, k - .8, 2.2, 1.6, 3.6, 'brass').rect(side, k - .6, 2.2, 1.2, 3.4, '#a83c34', grad='#d0553f')
@@ -245,8 +241,8 @@ def city(level):
         s.ball(o, o, H + .8, 2.7, 'brass', half=True, flat=1.05, gloss=.15)
         s.flag(o, o, H + 3.5, 2.4, 'red', 1.0)
     else:
-        s.roof(o - k, o - k, H, 2 * k, 2 * k, (2.4, 2.9)[level], 'navy', 'pyr')
-        s.flag(o, o, H + (2.2, 2.7)[level], 2.4, 'red', 1.0)
+        s.roof(o - k, o - k, H, 2 * k, 2 * k, 2.9, 'navy', 'pyr')
+        s.flag(o, o, H + 2.7, 2.4, 'red', 1.0)
     return s
 
 
@@ -866,8 +862,7 @@ if __name__ == '__main__':
     tiles()
     for name, f in (('IronMine', iron_mine), ('OilMine', oil_mine), ('SiliconMine', silicon_mine), ('GoldMine', gold_mine), ('crystalmine', crystal_mine)):
         save(name, slot(f()))
-    for i, level in enumerate((1, 0, 2)):   # the map shows number 0
-        save('cityCard/%d' % i, slot(city(level), (.48, .52, .55)[level]))
+    save('cityCard/0', slot(city(), .52))
     for i in range(5):
         save('holycity%d' % i, slot(holy(i), .58, cy=48))
     for i in range(10):
