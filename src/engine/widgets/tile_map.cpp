@@ -13,10 +13,6 @@ void TileMap::SetTiles(std::vector<std::string> art, int columns, Vec tile) {
   NeedsDrawing();
 }
 
-void TileMap::SetTile(size_t which, std::string art) {
-  if (which < art_.size()) Take(art_[which], std::move(art));
-}
-
 void TileMap::Draw(Painter& painter) {
   if (art_.empty() || tile_.x <= 0 || tile_.y <= 0) return;
   const int rows = int(art_.size()) / columns_;

@@ -11,9 +11,7 @@ class TileMap : public Widget {
  public:
   // `art`: row by row from the upper left.
   void SetTiles(std::vector<std::string> art, int columns, Vec tile);
-  void SetTile(size_t which, std::string art);
   void Slide(Vec offset) { Take(offset_, offset); }  // sets how far the whole ground is moved
-  Vec offset() const { return offset_; }
 
   void Draw(Painter& painter) override;
 
