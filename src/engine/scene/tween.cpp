@@ -158,11 +158,10 @@ Tween& BeginMove(Object& object, Vec to, float seconds, Ease ease,
                std::move(on_end));
 }
 
-Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease,
-                  std::function<void(Tween&)> on_end) {
+Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease) {
   const Vec from = object.scale();
   return Begin(TweenOf(object, Tween::Kind::kScale), {from.x, from.y, 0}, {to.x, to.y, 0}, seconds,
-               ease, std::move(on_end));
+               ease, {});
 }
 
 Tween& BeginFade(Object& object, float to, float seconds, Ease ease,

@@ -53,8 +53,7 @@ Tween& TweenOf(Object& object, Tween::Kind kind);  // made if the object has non
 // These begin at the object's present state, and replace the handlers of an earlier run.
 Tween& BeginMove(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,
                  std::function<void(Tween&)> on_end = {});
-Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease = Ease::kOut,
-                  std::function<void(Tween&)> on_end = {});
+Tween& BeginScale(Object& object, Vec to, float seconds, Ease ease = Ease::kOut);
 Tween& BeginFade(Object& object, float to, float seconds, Ease ease = Ease::kLinear,
                  std::function<void(Tween&)> on_end = {});
 
