@@ -1,7 +1,9 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include <chrono>
 #include <cstdlib>
+#include <functional>
 #include <thread>
 
 #include "engine/platform/log.h"
@@ -11,7 +13,7 @@
 
 using engine::Sound;
 
-static bool Soon(bool (*what)()) {
+static bool Soon(const std::function<bool()>& what) {
   for (int i = 0; i < 2000 && !what(); i++)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   return what();
@@ -94,5 +96,40 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   EXPECT_FALSE(Sound("Music").playing());
 
   engine::CloseSound();
+  engine::SetResourceFolder("resources");
+}
+
+TEST(Sounds, MusicStopsAndGoesOnWithoutACrack) {
+  DataFolderForTest folder;
+  std::filesystem::create_directory(folder.File("sound"));
+  engine::WriteFile(folder.File("sound/Hum.wav"), Tone());
+  engine::SetResourceFolder(engine::DataFolder());
+  setenv("SDL_DISKAUDIOFILE", folder.File("heard").c_str(), 1);
+  SDL_InitSubSystem(SDL_INIT_AUDIO);
+  SDL_AudioInit("disk");
+  engine::OpenSound();
+  Sound("Hum").loop = true;
+  Sound("Hum").Play();
+
+  int loudest = 0, leap = 0;
+  const auto listen = [&] {
+    const std::string heard = engine::ReadFile(folder.File("heard")).value_or("");
+    int last = 0;
+    for (size_t i = 1; i < heard.size(); i += 2) {  // the high byte of each sample
+      loudest = std::max<int>(loudest, heard[i]);
+      leap = std::max(leap, std::abs(heard[i] - std::exchange(last, heard[i])));
+    }
+    return loudest == 16;
+  };
+  EXPECT_TRUE(Soon(listen));
+  using engine::SoundSource;
+  for (const auto change : {&SoundSource::Pause, &SoundSource::Play, &SoundSource::Stop}) {
+    (Sound("Hum").*change)();
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  }
+  engine::CloseSound();
+  listen();
+  EXPECT_LT(leap, 8);  // it swells and falls in steps, not at once
+  SDL_AudioInit("dummy");
   engine::SetResourceFolder("resources");
 }

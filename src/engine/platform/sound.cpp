@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <span>
 #include <thread>
 
 #include "engine/platform/log.h"
@@ -20,20 +21,27 @@ namespace {
 
 constexpr int kChannels = 32;
 constexpr int kVoices = 4;  // how often one sound may play at a time; more only hurts the ears
+constexpr int kTwice = 40;  // milliseconds: begun again this soon, a sound would only be louder
+constexpr float kFade = .15f * 44100;  // samples: music that began or ended at once would crack
 
 std::mutex mutex;  // guards everything below: files are read on another thread
 bool open = false;
+std::deque<std::string> unread;
 
 class Source final : public SoundSource {
  public:
   void Play() override {
     const std::lock_guard lock(mutex);
-    if (loop)
+    const Uint64 now = SDL_GetTicks64();
+    if (loop) {
+      if (state_ == kStopped) ForEachVoice(HaltIfPaused);
       state_ = kPlaying;
-    else if (paused_shots_)
+    } else if (paused_shots_) {
       paused_shots_ = false;
-    else if (chunk_ && Voices() < kVoices)
+    } else if (chunk_ && Voices() < kVoices && now >= begun_ + kTwice) {
       Mix_PlayChannel(-1, chunk_, 0);
+      begun_ = now;
+    }
     Follow();
   }
   void Pause() override {
@@ -46,7 +54,7 @@ class Source final : public SoundSource {
     const std::lock_guard lock(mutex);
     state_ = kStopped;
     paused_shots_ = false;
-    ForEachVoice([](int channel) { Mix_HaltChannel(channel); });
+    if (!loop) ForEachVoice(Mix_HaltChannel);
   }
   bool playing() const override {
     const std::lock_guard lock(mutex);
@@ -65,17 +73,37 @@ class Source final : public SoundSource {
   void Take(Mix_Chunk* chunk) {  // null: there is no file, or the device is closing
     if (chunk_) Mix_FreeChunk(chunk_);
     chunk_ = chunk;
+    level_ = 0;
     if (chunk_) Mix_VolumeChunk(chunk_, static_cast<int>(volume_ * MIX_MAX_VOLUME + 0.5f));
-    Follow();
+  }
+  // Makes the channels do what was asked for. Music begins when all files are read, as nothing can
+  // be heard while SDL_mixer reads one.
+  void Follow() {
+    if (!chunk_) return;
+    if (loop && state_ == kPlaying && Voices() == 0 && unread.empty()) {
+      const int channel = Mix_GroupAvailable(-1);
+      Mix_RegisterEffect(channel, Fade, nullptr, this);
+      Mix_PlayChannel(channel, chunk_, -1);
+    }
+    if (!loop || state_ == kPlaying) ForEachVoice(paused_shots_ ? Mix_Pause : Mix_Resume);
   }
 
  private:
-  // Makes the channels do what was asked for.
-  void Follow() {
-    if (!chunk_) return;
-    if (loop && state_ == kPlaying && Voices() == 0) Mix_PlayChannel(-1, chunk_, -1);
-    const bool halted = loop ? state_ == kPaused : paused_shots_;
-    ForEachVoice([halted](int channel) { halted ? Mix_Pause(channel) : Mix_Resume(channel); });
+  // SDL_mixer calls this on its own thread, for each piece of music that it is about to mix. Music
+  // that is paused or stopped first fades out; a stopped one keeps its channel until it is begun
+  // anew.
+  static void Fade(int channel, void* piece, int bytes, void* source) {
+    auto& music = *static_cast<Source*>(source);
+    const float step = (music.state_ == kPlaying ? 1 : -1) / kFade;
+    for (Sint16& sample : std::span(static_cast<Sint16*>(piece), size_t(bytes) / 2)) {
+      music.level_ = std::clamp(music.level_ + step, 0.f, 1.f);
+      sample = static_cast<Sint16>(float(sample) * music.level_);
+    }
+    if (music.level_ == 0) Mix_Pause(channel);
+    if (music.state_ == kPlaying) Mix_Resume(channel);  // in case Play() was called just now
+  }
+  static void HaltIfPaused(int channel) {
+    if (Mix_Paused(channel)) Mix_HaltChannel(channel);
   }
   template <class Do>
   void ForEachVoice(Do what) const {
@@ -88,21 +116,33 @@ class Source final : public SoundSource {
     return count;
   }
 
-  enum { kStopped, kPlaying, kPaused } state_ = kStopped;  // only used by loops
+  enum State { kStopped, kPlaying, kPaused };
+  std::atomic<State> state_ = kStopped;  // only used by loops
+  float level_ = 0;                      // of a loop: how far it has faded in, from 0 to 1
   bool paused_shots_ = false;
+  Uint64 begun_ = 0;  // when the last shot began
   float volume_ = 1;
   Mix_Chunk* chunk_ = nullptr;
 };
 
 std::map<std::string, Source, std::less<>> sources;
-std::deque<std::string> unread;
 std::condition_variable_any more;
 std::jthread reader;
 
+// Sounds are mixed at half their volume, and this doubles the sum. Where too many coincide, all of
+// them become quieter for a moment: cut-off peaks would crackle.
+void Limit(void*, Uint8* stream, int bytes) {
+  static float peak = 0;
+  for (Sint16& sample : std::span(reinterpret_cast<Sint16*>(stream), size_t(bytes) / 2)) {
+    peak = std::max({peak * .9999f, std::abs(float(sample)), 16384.f});
+    sample = static_cast<Sint16>(float(sample) / peak * 32767);
+  }
+}
+
 void ReadFiles(std::stop_token stop) {
-  for (std::unique_lock lock(mutex); more.wait(lock, stop, [] { return !unread.empty(); });) {
+  const auto due = [&stop] { return !unread.empty() && !stop.stop_requested(); };
+  for (std::unique_lock lock(mutex); more.wait(lock, stop, due);) {
     const std::string name = unread.front();
-    unread.pop_front();
     lock.unlock();
     Mix_Chunk* chunk = nullptr;
     for (const char* kind : {".ogg", ".wav"}) {
@@ -113,6 +153,8 @@ void ReadFiles(std::stop_token stop) {
     }
     lock.lock();
     sources[name].Take(chunk);
+    unread.pop_front();
+    for (auto& [other, source] : sources) source.Follow();
   }
 }
 
@@ -122,8 +164,10 @@ void OpenSound() {
   if (open) return;
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
     return Log("No sound: there is no audio device");
-  if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 1, 1024) != 0)
+  if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
     return Log(std::string("No sound: ") + Mix_GetError());
+  Mix_MasterVolume(MIX_MAX_VOLUME / 2);
+  Mix_SetPostMix(Limit, nullptr);
   Mix_AllocateChannels(kChannels);
   const std::lock_guard lock(mutex);
   open = true;

@@ -1,6 +1,7 @@
 // Named sources of sound. Without a sound device, or without a file of that name in
 // resources/sound, they are silent but keep their state and volume.
 #pragma once
+#include <atomic>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,7 @@ class SoundSource {
   virtual bool playing() const = 0;
   virtual void SetVolume(float volume) = 0;  // 0 to 1; anything else is clamped
   virtual float volume() const = 0;
-  bool loop = false;  // set it before Play
+  std::atomic<bool> loop = false;  // set it before Play
 };
 
 void OpenSound();  // if there is no sound, logs why
