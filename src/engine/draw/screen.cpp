@@ -30,6 +30,10 @@ int WatchEvent(void*, SDL_Event* event) {
   return 1;
 }
 
+int IsNotHiding(void*, SDL_Event* event) {
+  return event->type != SDL_WINDOWEVENT || event->window.event != SDL_WINDOWEVENT_HIDDEN;
+}
+
 void LayOut() {
   Screen& screen = TheScreen();
   shape = std::clamp(float(screen.width) / float(screen.height), kMinWidth / kMaxHeight, kMaxShape);
@@ -79,9 +83,10 @@ void OpenScreen(const ScreenOptions& options) {
   try {
     if (options.window) screen.window = OpenWindow(options);
     screen.canvas.Open(screen.window);
-    // The minimum size is set only now, because opening the canvas may have SDL recreate the
-    // window, which forgets it.
+    // Opening the canvas may have SDL recreate the window, which forgets its minimum size, and
+    // reports that it was hidden: the game would let go of the sound device for that.
     if (screen.window) SDL_SetWindowMinimumSize(screen.window, 480, 270);
+    SDL_FilterEvents(IsNotHiding, nullptr);
     screen.sheets.Open(screen.canvas.renderer());
     screen.workers = std::make_unique<PictureWorkers>();
     ResizeScreen(options.width, options.height);
