@@ -13,7 +13,9 @@ def bell(pitch, seconds=1.0):
 
 
 def thump(pitch, seconds):
-    return shape(tone(SINE, pitch * 2.2, pitch * .6, seconds), .002, seconds * .3)
+    """A deep boom, and a knock that small loudspeakers can play, too."""
+    return mix((0, 1, shape(tone(SINE, pitch * 2.2, pitch * .6, seconds), .002, seconds * .3)),
+               (0, .7, shape(tone(SINE, 600, 200, .2), .002, .03)))
 
 
 def burst(bright, seconds, seed=1):
@@ -21,13 +23,13 @@ def burst(bright, seconds, seed=1):
 
 
 def shot(pitch, bright, seconds, seed=1):
-    return mix((0, 1, thump(pitch, seconds)), (0, .6, burst(bright, seconds, seed)))
+    return mix((0, 1, thump(pitch, seconds)), (0, 1.6, burst(bright, seconds, seed)))
 
 
 def blast(pitch, seconds, seed=1):
     """An explosion: the bang, the roar after it and the debris coming down."""
     pieces = [(seconds * (.25 + .08 * i), .12, burst(3000 - 250 * i, .1, seed + i)) for i in range(5)]
-    return room(mix((0, 1, thump(pitch, seconds)), (0, .9, burst(2600, seconds, seed)), *pieces), 1, .35)
+    return room(mix((0, 1, thump(pitch, seconds)), (0, 1.6, burst(2600, seconds, seed)), *pieces), 1, .35)
 
 
 def clank(pitch, seconds=.3):
@@ -79,7 +81,8 @@ EFFECTS = {
     'ArtilleryHit': lambda: mix((0, 1, blast(45, 1.3, 18)), (.05, .3, clank(260, .6))),
 }
 
-SOFT = {'ClickMusic': .35, 'WaterMusic': .4, 'MissileOpen': .45, 'AircraftFire': .5}
+SOFT = {'ClickMusic': .35, 'WaterMusic': .4, 'AircraftFire': .5, 'DrawMusic': .45,
+        'FetchDiamondMusic': .4, 'StarMusic': .4, 'PlayerLevelupMusic': .45}
 
 for name in sys.argv[1:] or EFFECTS:
     save(name, EFFECTS[name](), SOFT.get(name, .65), 2)
