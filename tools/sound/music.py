@@ -1,4 +1,4 @@
-"""music.py - the music: chords, a bass, plucked notes and a few bells, in bars that loop without a seam.
+"""music.py - the music: chords, a bass, plucked notes, bells and tunes, in bars that loop without a seam.
 Run: python3 tools/sound/music.py [names]"""
 import random
 import sys
@@ -8,6 +8,8 @@ from synth import RATE, SINE, noise, room, save, shape, table, tone
 PAD = table([1, .5, .28, .16, .08, .04])
 PLUCK = table([1, .35, .2, .05, .08])
 STRING = table([1, .7, .5, .35, .25, .15, .1])
+FLUTE = table([1, .3, .12, .04])
+HORN = table([1, .8, .5, .3, .2, .1])
 
 
 def pitch(note):
@@ -17,9 +19,9 @@ def pitch(note):
 
 @lru_cache(None)
 def pad(note, seconds):
-    """Three slightly detuned voices that swell and overlap with the next chord."""
-    voices = [tone(PAD, pitch(note) * off, pitch(note) * off, seconds * 1.4) for off in (.997, 1, 1.0035)]
-    return shape([sum(v) / 3 for v in zip(*voices)], seconds * .45, seconds * .4)
+    """Three slightly detuned voices that swell, and fade out as the next chord begins."""
+    voices = [tone(PAD, pitch(note) * off, pitch(note) * off, seconds * 1.25) for off in (.997, 1, 1.0035)]
+    return shape([sum(v) / 3 for v in zip(*voices)], seconds * .35, seconds * .4)
 
 
 @lru_cache(None)
@@ -45,6 +47,16 @@ def bow(note, seconds):
 
 
 @lru_cache(None)
+def flute(note, seconds):
+    return shape(tone(FLUTE, pitch(note), pitch(note), seconds), .08, seconds * .8)
+
+
+@lru_cache(None)
+def horn(note, seconds):
+    return shape(tone(HORN, pitch(note), pitch(note), seconds), .04, seconds * .6)
+
+
+@lru_cache(None)
 def drum(_, seconds):
     return shape(tone(SINE, 130, 48, seconds), .002, seconds * .25)
 
@@ -67,8 +79,16 @@ class Loop:
             self.out[i:i + len(part)] = [o + loud * v for o, v in zip(self.out[i:i + len(part)], part)]
             i = 0
 
+    def sing(self, at, voice, scale, bar, loud):
+        """A bar of a tune: for each half beat a note from middle C to the high b, '-' to hold it, or '.'."""
+        for i, name in enumerate(bar):
+            if name.isalpha():
+                note = scale['CDEFGAB'.index(name.upper())] + 12 * name.islower()
+                held = 1 + len(bar[i + 1:]) - len(bar[i + 1:].lstrip('-'))
+                self.play(at + i / 2, voice, note, held / 2 + .3, loud)
 
-def calm(beat, chords, steps, seed, sparkle):
+
+def calm(beat, chords, steps, seed, sparkle, tune=()):
     """One bar per chord; `steps` says which of its notes is plucked on each half beat ('.': none)."""
     loop, rng = Loop(beat, 4 * len(chords)), random.Random(seed)
     for bar, chord in enumerate(chords):
@@ -82,28 +102,32 @@ def calm(beat, chords, steps, seed, sparkle):
         for i, step in enumerate(steps[bar % len(steps)]):
             if step != '.':
                 loop.play(at + i / 2, pluck, notes[int(step)], 2, .2 + .04 * (i % 4 == 0))
-        if bar % 4 >= 2 and rng.random() < sparkle:
+        if bar < len(tune):
+            loop.sing(at, flute, G_MAJOR, tune[bar], .13)
+        elif bar % 4 >= 2 and rng.random() < sparkle:
             for i in range(3):
                 loop.play(at + 1 + i * rng.choice((.5, 1)), bell, rng.choice(notes) + 12, 3, .13)
     return room(loop.out, 1.6, .5, loop=True)
 
 
-def march(beat, chords):
-    """Low strings that drive on, drums, and long notes above."""
+def march(beat, chords, tune):
+    """Low strings that drive on, drums, and horns above."""
     loop = Loop(beat, 4 * len(chords))
     for bar, chord in enumerate(chords):
         at = 4 * bar
         for i in range(8):
             low = chord[0] + (12, 12, 19, 12, 12, 24, 12, 19)[i]
-            loop.play(at + i / 2, bow, low, .6, .24 if i % 4 == 0 else .15)
-        loop.play(at, bass, chord[0], 4, .3)
+            loop.play(at + i / 2, bow, low, .6, .3 if i % 4 == 0 else .2)
+        loop.play(at, bass, chord[0], 4, .2)
         for note in chord[1:]:
-            loop.play(at, pad, note + 12, 4, .13)
-        for hit, loud in ((0, .8), (1.5, .45), (2, .65), (3.5, .4)):
+            loop.play(at, pad, note + 12, 4, .14)
+        for hit, loud in ((0, .55), (1.5, .3), (2, .45), (3.5, .3)):
             loop.play(at + hit, drum, 0, 1, loud)
         for hit in (1, 3):
-            loop.play(at + hit, brush, bar % 3, .5, .16)
-        if bar % 4 == 3:
+            loop.play(at + hit, brush, bar % 3, .5, .3)
+        if bar < len(tune):
+            loop.sing(at, horn, D_MINOR, tune[bar], .24)
+        elif bar % 4 == 3:
             for i, note in enumerate(chord[1:] + [chord[1] + 12]):
                 loop.play(at + i, bow, note + 24, 1.4, .12)
     return room(loop.out, 1.3, .35, loop=True)
@@ -113,12 +137,25 @@ def march(beat, chords):
 Dm, Em, Am, Bm = [5, 5, 8, 12], [7, 7, 10, 14], [0, 3, 7, 12], [2, 2, 5, 9]
 C, D, F, G, A, Bb = [3, 3, 7, 10], [5, 5, 9, 12], [8, 3, 8, 12], [10, 2, 5, 10], [0, 4, 7, 12], [1, 5, 8, 13]
 
+G_MAJOR = [27, 29, 31, 33, 34, 36, 38]  # from middle C to B
+D_MINOR = [27, 29, 31, 32, 34, 36, 37]
+
+# The main scene is heard for hours, so it takes more than two minutes to come round.
+HOME = [G, Em, C, D, G, Bm, C, D, Em, C, G, D, G, C, D, G]
+AWAY = [C, D, Bm, Em, C, D, G, G, Am, D, G, Em, Am, C, D, D]
+HOME_TUNE = """B--cd--- e--dB--- c--Bc-e- d------- B--cd--- f--ed--- e--dc-B- A-------
+               B---e--- g--fe--- d--ed-B- A---d-c- B--cd--- e--dc--- A--BA-F- G-------""".split()
+AWAY_TUNE = """e---g--- f--ed--- d---f--- e--dB--- c---e--- d--ef-a- g------- ........
+               c---e--- d--cA--- B---d--- B--AG--- A---c--- e---g--- f--ed-B- A-------""".split()
+BATTLE_TUNE = """D---A--G F--GA--- B---d--c c--AG--- D---A--G F--GA--- c---A--F E-------
+                 F---B--A G--Ac--- d---A--G F--ED--- F--GB--- G--Ac--- e------- A--AA--- d-------""".split()
+
 MUSIC = {
     'LoginMusic': lambda: calm(.82, [D, A, Bm, G, D, A, G, A] * 2, ['0.1.2.3.', '0.2.3.2.'], 4, .9),
-    'MainSceneMusic': lambda: calm(.74, [G, Em, C, D, G, Bm, C, D, Em, C, G, D, Am, C, D, D],
-                                   ['0.12.2.1', '0..2.3.2', '0.12.2.3', '0...2...'], 7, .7),
+    'MainSceneMusic': lambda: calm(.74, HOME + AWAY + HOME, ['0.12.2.1', '0..2.3.2', '0.12.2.3', '0...2...'], 7, .7,
+                                   HOME_TUNE + AWAY_TUNE),
     'WorldMusic': lambda: calm(.95, [Am, F, C, G, Am, F, Dm, Em] * 2, ['0...2...', '..1...3.'], 9, .8),
-    'BattleMusic': lambda: march(.52, [Dm, Dm, Bb, C, Dm, Dm, F, A, Bb, C, Dm, Dm, Bb, C, A, A] * 2),
+    'BattleMusic': lambda: march(.52, [Dm, Dm, Bb, C, Dm, Dm, F, A, Bb, C, Dm, Dm, Bb, C, A, A] * 2, BATTLE_TUNE),
 }
 
 for name in sys.argv[1:] or MUSIC:
