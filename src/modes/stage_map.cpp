@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/draw/ahead.h"
 #include "engine/draw/painter.h"
+
+void StageMap::Created() { engine::HoldPicture(); }
 
 void StageMap::MoveTo(float x) {
   if (object().children().empty()) return;

@@ -18,6 +18,7 @@ class StageMap : public Component {
   float x() const { return x_; }  // 0: at the left edge; otherwise negative
   void LookAt(const Object& marker);
 
+  void Created() override;
   void Draw(engine::Painter& painter) override;
   void Update() override { MoveTo(x_); }  // the screen's width may have changed
   bool Touchable() const override { return true; }

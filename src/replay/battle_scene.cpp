@@ -3,6 +3,7 @@
 #include "config/common_mb.h"
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "engine/draw/ahead.h"
 #include "player/player_info_manager.h"
 #include "shell/format/icons.h"
 #include "shell/scene/sound_manager.h"
@@ -23,6 +24,7 @@ BattleScene* BattleScene::LaunchBattleScene() {
   Object* made = PelmCmn::GetObjFromPrefab(kPath);
   if (!made) return nullptr;
   made->SetDepth(CommonData::GetDepth());
+  engine::HoldPicture();
   SoundManager::PlayBattleSound();
   SoundManager::StopMainSceneSound();
   return made->Get<BattleScene>();
