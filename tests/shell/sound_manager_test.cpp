@@ -1,5 +1,11 @@
 #include "shell/scene/sound_manager.h"
 
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "engine/platform/resources.h"
 #include "engine/platform/settings.h"
 #include "shell/shell_test.h"
 #include "support/data_folder.h"
@@ -34,6 +40,26 @@ TEST_F(SoundTest, VolumesComeBackOnceTheyWereStored) {
   SetFloat("setting_music_vol", 0);
   SetFloat("other_music_vol", .3f);
   EXPECT_THAT(Restored(), ElementsAre(0, 0, 0, 30));
+}
+
+TEST_F(SoundTest, TheFirstShotIsHeard) {
+  std::filesystem::create_directory(folder_.File("sound"));
+  for (const char* sound : {"TankFire", "Last"})
+    std::filesystem::copy_file("resources/sound/StarMusic.ogg",
+                               folder_.File("sound/") + sound + ".ogg");
+  engine::SetResourceFolder(engine::DataFolder());
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  engine::OpenSound();
+  Restored();
+  // Files are read in the order in which their sounds were first named.
+  for (int i = 0; i < 2000 && !engine::Sound("Last").playing(); i++) {
+    engine::Sound("Last").Play();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  SoundManager::PlayTankFire();
+  EXPECT_TRUE(engine::Sound("TankFire").playing());
+  engine::CloseSound();
+  engine::SetResourceFolder("resources");
 }
 
 TEST_F(SoundTest, SomeRocketHitsAreLeftOut) {

@@ -15,6 +15,8 @@ static constexpr const char* kSounds[] = {
 void SoundManager::Start() {
   for (const char* music : {"LoginMusic", "MainSceneMusic", "WorldMusic", "BattleMusic"})
     engine::Sound(music).loop = true;
+  // The first mention of a sound has its file read. Until then it is silent.
+  for (const char* sound : kSounds) engine::Sound(sound);
 
   using namespace engine::settings;
   const int opened = Int("setting_first");  // 0: no volume has been stored yet
