@@ -138,7 +138,7 @@ if __name__ == '__main__':
         (-80, '#b3c46c', TREES * 3 + FARMS + STONES, .13, None), (335, '#b6b68a', PINES + STONES, .1, GREY),
         (440, '#86ab5c', PINES, .55, None), (550, '#e6c98c', STONES, .05, RED), (655, '#a9c47a', TREES, .12, None),
         (760, '#9a9a84', STONES, .08, None), (860, '#dfe8f0', PINES, .12, GREY), (1085, '#8d8690', STONES, .06, BLACK)),
-        rivers=(126,), lakes=((700, -128, 62, '#6dbbd2'), (700, 112, 50, '#6dbbd2'), (812, -78, 30, '#4a4d63'), (915, 52, 42, '#b8e0f0'), (1200, 70, 24, '#f08a3a'))))
+        rivers=(128,), lakes=((700, -128, 62, '#6dbbd2'), (700, 112, 50, '#6dbbd2'), (812, -78, 30, '#4a4d63'), (915, 52, 42, '#b8e0f0'), (1200, 70, 24, '#f08a3a'))))
     write('trials_map', landscape(1136, places_in('elite_challenge', 14), (
         (-80, '#a2c064', PINES + TREES, .25, None), (260, '#bcc070', TREES * 2 + FARMS, .12, None),
         (585, '#cdb884', STONES + PINES[:2], .1, RED), (820, '#b3b9c8', PINES + STONES, .08, GREY)),
