@@ -35,7 +35,7 @@ bool BuyTries(Game& game, uint32_t item, bool for_diamonds) {
   }
   const std::vector<ItemUnit> used{{item, 1}};
   if (!TakeItems(game, used)) return false;
-  game.Reply(Reply{.nNum4 = 1}, used);
+  game.Reply(Reply{}, used);
   ReportDeed(game, {Deed::kUsedItem, 1, item});
   return true;
 }
