@@ -153,6 +153,35 @@ TEST_F(DrawTest, ANewViewIsNotSeenBeforeItsPicturesAreThere) {
   EXPECT_EQ(Pixel(Seen(), 300, 220), kWhite);
 }
 
+struct Page : Component {
+  void Draw(Painter& painter) override {
+    painter.Fill({{-50, 0}, {40, 40}}, {0, 0, 255});
+    painter.Picture("dot", {{50, 0}, {40, 40}});
+  }
+};
+
+TEST_F(DrawTest, APageThatATapOpensIsFirstSeenWithItsPictures) {
+  Write("dot.svg", Svg(10, 10, kSquare));
+  Open();
+  Object& page = Canvas().Add();
+  page.Add<Page>();
+  page.Hide();
+  Object& button = Canvas().Add();
+  button.SetSize({40, 40});
+  button.Add<Button>().on_click = [&] { page.Show(); };
+  Frame(0);
+  TouchDown(0, ScreenSize() / 2);
+  Frame(0);
+  TouchUp(0, ScreenSize() / 2);
+  Frame(0);
+  EXPECT_TRUE(page.Visible());
+  EXPECT_EQ(Pixel(Seen(), 190, 160), 0u);
+  WaitForPictures();
+  EXPECT_EQ(Pixel(Seen(), 190, 160), kBlue);
+  EXPECT_EQ(Pixel(Seen(), 290, 160), kWhite);
+  ClearWorld();
+}
+
 TEST_F(DrawTest, AnUncoveredWindowShowsTheOldPictureUntilTheNewViewIsThere) {
   Write("dot.svg", Svg(10, 10, kSquare));
   OpenScreen({480, 320, true});

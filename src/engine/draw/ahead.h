@@ -11,8 +11,8 @@ namespace engine {
 void DrawAhead(std::string_view art, Vec size);
 
 // Call it when a whole new view appears. The old picture stays until all art of the new one is
-// there, but half a second at most.
-void HoldPicture();
+// there, but no longer than `most`.
+void HoldPicture(int most = 500);  // milliseconds
 
 float PixelsPerUnit();
 

@@ -367,9 +367,9 @@ void DrawAhead(std::string_view art, Vec size) {
   TheScreen().unfinished = true;
 }
 
-void HoldPicture() {
-  constexpr int kMost = 500;  // milliseconds
-  TheScreen().held = SDL_GetTicks64() + kMost;
+void HoldPicture(int most) {
+  uint64_t& held = TheScreen().held;
+  held = std::max(held, SDL_GetTicks64() + static_cast<uint64_t>(most));
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

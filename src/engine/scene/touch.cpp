@@ -1,6 +1,7 @@
 // Fingers and the wheel: what is under them, and what comes of a touch.
 #include <algorithm>
 
+#include "engine/draw/ahead.h"
 #include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
@@ -153,6 +154,9 @@ void Up(int id, Vec at) {
   if (covered()) return;
   LeaveFieldFor(finger.touched.get());
   if (covered()) return;  // a notice came up about what the field held
+  // A page that opens is first seen with its icons, unless they take so long that the player would
+  // notice the wait.
+  HoldPicture(80);
   Tell(finger.touched, [&](Component& part) {
     if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });
