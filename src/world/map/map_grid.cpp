@@ -15,6 +15,13 @@ int32_t TakeWholeTiles(float& moved) {
   return tiles;
 }
 
+// How far from the middle of the view a column or row is reused: two tiles off the screen. On very
+// wide screens it is sooner, as one more tile has to pass before the grid's other side is in sight.
+float ReuseAt(float view, int32_t slots) {
+  const float left_over = static_cast<float>(slots) * kTileSide - view;
+  return view / 2 + std::min(2 * kTileSide, left_over - 1.5f * kTileSide - 1);
+}
+
 // The tile that the first slot shows when `tile` is in the middle, as far as the world's edge
 // allows.
 int32_t FirstTileAround(int32_t tile, int32_t slots) {
@@ -67,7 +74,7 @@ void TiledStorge::Drag(Vec delta) {
 
 void TiledStorge::MoveDrag(Vec clip) {
   const int32_t right = TakeWholeTiles(mBasedOnDelta.x), up = TakeWholeTiles(mBasedOnDelta.y);
-  const Vec far = clip / 2 + Vec{2, 2} * kTileSide;
+  const Vec far{ReuseAt(clip.x, _rowSize), ReuseAt(clip.y, _numRows)};
   const TiledStorgeSlot &first = SlotAt(0, 0), &last = SlotAt(kLastColumn, kLastRow);
   const Vec upper_left = PlaceOf(first), lower_right = PlaceOf(last);
   int32_t columns = 0, rows = 0;

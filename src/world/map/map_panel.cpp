@@ -58,9 +58,8 @@ void TiledDraggablePanel::RestrictWithinBounds() {
 
 void TiledDraggablePanel::Travel(Vec way) {
   MoveRelative(way);
-  RestrictWithinBounds();
   draggableStorge->MoveDrag(clip_);
-  RestrictWithinBounds();  // a long step may have taken a column too many from the far side
+  RestrictWithinBounds();
 }
 
 void TiledDraggablePanel::MakeRoom(const Object& tile) {

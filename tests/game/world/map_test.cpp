@@ -180,6 +180,27 @@ TEST_F(OnMap, JumpsBetweenFlingsNeitherMissTheirTileNorLeaveTheMapStuck) {
   }
 }
 
+TEST_F(OnMap, ItFollowsTheFingerOnVeryWideScreensToo) {
+  OpenMap();
+  engine::ResizeScreen(3440, 1440);
+  hands::Frames();
+  for (const int32_t tiles : {10, -10}) {
+    GoTo(200, 200);
+    const auto way = static_cast<float>(tiles) * -60;
+    engine::TouchDown(0, {384 - way / 2, 200});
+    for (int step = 1; step <= 20; step++) {
+      hands::Frames();
+      engine::TouchMove(0, {384 - way / 2 + way * static_cast<float>(step) / 20, 200});
+    }
+    hands::Frames();
+    EXPECT_NEAR(hands::Middle(Slot(200 + tiles, 200).object()).x, engine::ScreenSize().x / 2, 1);
+    ExpectOneLand(grid());
+    engine::TouchUp(0, {384 + way / 2, 200});
+    hands::Frames(60);
+  }
+  engine::ResizeScreen(1280, 720);
+}
+
 TEST_F(OnMap, SlotsShowShieldsFiresAndOwnTroopsAndNothingOfATileBefore) {
   server::Game& game = server.game();
   server::MutableRuler(game, server::FindRuler(game, "Greta Marsh").id).shielded = true;
