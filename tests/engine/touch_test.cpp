@@ -314,6 +314,25 @@ TEST_F(TouchTest, FingersAreSeenWhileTheyAreDown) {
   EXPECT_EQ(Touches()[0].moved, Vec{});
 }
 
+TEST_F(TouchTest, AFingerThatRestsDuringAPinchTapsNothing) {
+  Area& city = Make(Canvas(), "city", {}, {300, 300});
+  city.surface = true;
+  Make(city.object(), "building", {100, 0}, {40, 40});
+  Make(Canvas(), "button", {200, 0}, {40, 40});
+  for (const auto& [thumb, taps] : {std::pair{Vec{100, 0}, false}, std::pair{Vec{200, 0}, true}}) {
+    log.clear();
+    TouchDown(0, OnScreen(thumb));
+    TouchDown(1, OnScreen({}));
+    Frame(0.01);
+    TouchMove(1, OnScreen({-50, 0}));
+    TouchUp(1, OnScreen({-50, 0}));
+    TouchUp(0, OnScreen(thumb));
+    Frame(0.01);
+    EXPECT_EQ(std::ranges::count(log, "building tap") + std::ranges::count(log, "button tap"),
+              taps);
+  }
+}
+
 TEST_F(TouchTest, TheWheelScrollsTheListUnderItAndPinchesElsewhere) {
   Area& city = Make(Canvas(), "city", {}, {500, 300});
   city.surface = true;

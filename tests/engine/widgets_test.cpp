@@ -398,7 +398,12 @@ TEST_F(WidgetsTest, ListsScrollAndStayInRangeWhenRowsGo) {
   for (int finger : {0, 1}) TouchMove(finger, on_it - Vec{0, 20});
   hands::Frames();
   EXPECT_FLOAT_EQ(view.offset(), 130);  // two fingers don't move it twice as far
-  for (int finger : {0, 1}) TouchUp(finger, on_it - Vec{0, 20});
+  TouchUp(0, on_it - Vec{0, 20});
+  TouchMove(1, on_it - Vec{0, 40});
+  hands::Frames();
+  EXPECT_NEAR(view.offset(), 110, 1) << "the other finger goes on";
+  TouchUp(1, on_it - Vec{0, 40});
+  hands::Frames();
   view.SetValue(1);
   EXPECT_EQ(TouchedAt(hands::Middle(hands::The("item0"))), nullptr);  // scrolled out of reach
   window.rows->Clear();

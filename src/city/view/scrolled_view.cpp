@@ -53,6 +53,7 @@ void ScrolledView::ShowInMiddle(const Object& thing, float speed) {
 
 void ScrolledView::Press(const Touch& touch) {
   touches_held_++;
+  finger_ = touch.finger;
   PrePosition_ = touch.at;
   fingers_apart_ = 0;
 }
@@ -62,7 +63,7 @@ void ScrolledView::Update() {
   if (touches_held_ == 0) return;
   const auto& touches = engine::Touches();
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
-  if (!touches.empty()) DragScreen(touches[0].at);
+  if (!touches.empty()) DragScreen(touches[0]);
 }
 
 // Zooms a step whenever the fingers have moved apart or together by more than kStretch since the
@@ -70,7 +71,7 @@ void ScrolledView::Update() {
 void ScrolledView::Pinch(const Touch& a, const Touch& b) {
   // If the distance jumps by kJump or more, one finger was replaced by another.
   constexpr float kStretch = 20, kJump = 100;
-  PrePosition_ = a.at;  // this finger may stay alone and go on dragging
+  finger_.reset();
   const float apart = (a.at - b.at).Length();
   const float change = fingers_apart_ == 0 ? 0 : std::trunc(apart - fingers_apart_);
   if (fingers_apart_ != 0 && std::abs(change) <= kStretch) return;
@@ -81,7 +82,9 @@ void ScrolledView::Pinch(const Touch& a, const Touch& b) {
 }
 
 // After a jump, waits for the finger to come back or for another touch.
-void ScrolledView::DragScreen(Vec to) {
+void ScrolledView::DragScreen(const Touch& touch) {
+  const Vec to = touch.at;
+  if (std::exchange(finger_, touch.finger) != touch.finger) PrePosition_ = to;
   const float way = (to - PrePosition_).Length();
   if (way == 0 || way >= engine::ScreenSize().x / 4) return;
   const Vec moved = mycamera->FromScreen(to) - mycamera->FromScreen(PrePosition_);

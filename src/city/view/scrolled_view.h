@@ -31,13 +31,14 @@ class ScrolledView : public Component {
  private:
   Vec Inside(Vec at) const;  // the position nearest to `at` where the picture fills the screen
   void Pinch(const Touch& a, const Touch& b);
-  void DragScreen(Vec to);
+  void DragScreen(const Touch& touch);
   void SetCameraSize(float size);
   float Filled(float size) const;  // limits `size` so that the picture fills the screen
 
   float normal_camerasize_ = 1, min_camerasize_ = 1, max_camerasize_ = 1, CameraSize_ = 1;
   Vec screen_;  // the screen size that the picture was last adjusted to
   int touches_held_ = 0;
-  Vec PrePosition_;          // the finger's position when it last moved the picture
-  float fingers_apart_ = 0;  // the distance that the next zoom step counts from; 0: none yet
+  std::optional<int> finger_;  // the finger that drags the picture
+  Vec PrePosition_;            // its position when it last moved the picture
+  float fingers_apart_ = 0;    // the distance that the next zoom step counts from; 0: none yet
 };

@@ -128,6 +128,10 @@ void Move(int id, Vec at) {
     if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
   }
   clicks = {};  // a drag is no click, and the next press begins anew
+  // Fingers on the same surface pinch it, even if one of them rests.
+  if (const Object* surface = SurfaceUnder(finger->touched.get()))
+    for (Finger& other : fingers)
+      if (SurfaceUnder(other.touched.get()) == surface) other.dragged = true;
   const Touch touch{id, at, at - std::exchange(finger->told_at, at)};
   const auto drag = [&](Component& part) { part.Drag(touch); };
   Tell(finger->touched, drag);

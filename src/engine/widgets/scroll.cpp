@@ -72,6 +72,7 @@ void Scroll::Press(const Touch& touch) {
 }
 
 void Scroll::Drag(const Touch& touch) {
+  if (!finger_) Press(touch);  // another finger held the list, and has left it
   const float room = Room();
   if (locked || room <= 0 || touch.finger != finger_) return;
   const Placement at = object().OnScreen();

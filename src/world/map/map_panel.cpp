@@ -87,6 +87,7 @@ void TiledDraggablePanel::Press(const Touch& touch) {
 }
 
 void TiledDraggablePanel::Drag(const Touch& touch) {
+  if (!finger_) Press(touch);  // another finger held the map, and has left it
   if (finger_ != touch.finger) return;
   to_go_ = 0;
   const Vec offset = touch.at - std::exchange(mLastPos, touch.at);
@@ -117,18 +118,6 @@ void TiledDraggablePanel::LateUpdate() {
     if (cache.isAutoDelay()) return cache.SetAutoDelay(false);
   }
   engine::Coast(currentMomentum, 9, seconds);  // under a resting finger, the momentum fades
-}
-
-void TiledDragPanelContents::Press(const Touch& touch) {
-  if (draggablePanel) draggablePanel->Press(touch);
-}
-
-void TiledDragPanelContents::Drag(const Touch& touch) {
-  if (draggablePanel) draggablePanel->Drag(touch);
-}
-
-void TiledDragPanelContents::Release(const Touch& touch) {
-  if (draggablePanel) draggablePanel->Release(touch);
 }
 
 void TiledDragPanelContents::Tap() {

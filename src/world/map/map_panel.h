@@ -21,6 +21,7 @@ class TiledDraggablePanel : public Component {
 
   void Start() override;
   void LateUpdate() override;
+  bool CatchesDrags() const override { return true; }
   void Press(const Touch& touch) override;
   void Drag(const Touch& touch) override;
   void Release(const Touch& touch) override;
@@ -44,9 +45,6 @@ class TiledDragPanelContents : public Component {
  public:
   void Start() override { draggablePanel = object().Above<TiledDraggablePanel>(); }
   bool Touchable() const override { return true; }
-  void Press(const Touch& touch) override;
-  void Drag(const Touch& touch) override;
-  void Release(const Touch& touch) override;
   void Tap() override;
 
  private:

@@ -147,6 +147,27 @@ TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
   Settle();
 }
 
+TEST_F(OnMap, OfTwoFingersOneDragsItAndNoneOpensATile) {
+  OpenMap();
+  const Vec city = hands::Middle(Slot(203, 187).object()), beside = city + Vec{-90, 0};
+  engine::TouchDown(0, city);
+  engine::TouchDown(1, beside);
+  hands::Frames();
+  engine::TouchMove(1, beside + Vec{-20, 0});
+  hands::Frames();
+  engine::TouchUp(1, beside + Vec{-20, 0});
+  hands::Frames(60);
+  const Vec rests = hands::Middle(Slot(203, 187).object());
+  engine::TouchMove(0, city + Vec{10, 0});  // this finger now holds the map
+  hands::Frames();
+  engine::TouchMove(0, city + Vec{40, 0});
+  hands::Frames();
+  EXPECT_NEAR(hands::Middle(Slot(203, 187).object()).x, rests.x + 30, 1);
+  engine::TouchUp(0, city + Vec{40, 0});
+  Settle();
+  EXPECT_FALSE(engine::Find("WorldMap/WorldPlayerInfoWin"));
+}
+
 TEST_F(OnMap, FlingsReachEveryEdgeAndNeverShowWhatLiesBeyond) {
   OpenMap();
   GoTo(370, 30);

@@ -84,6 +84,28 @@ TEST_F(CityScrollTest, TwoFingersAndTheWheelZoomWithinTheLimits) {
   ExpectNoEdgeInSight();
 }
 
+TEST_F(CityScrollTest, WhicheverFingerStaysAfterAPinchDragsOn) {
+  for (const float apart : {60.f, 300.f})
+    for (const int leaves : {0, 1}) {
+      const Vec places[] = {ScreenSize() / 2 - Vec{apart / 2, 0},
+                            ScreenSize() / 2 + Vec{apart / 2, 0}};
+      engine::TouchDown(0, places[0]);
+      engine::TouchDown(1, places[1]);
+      hands::Frames();
+      const Vec before = At();
+      engine::TouchUp(leaves, places[leaves]);
+      hands::Frames();
+      EXPECT_EQ(At(), before);
+      const int stays = 1 - leaves;
+      const float way = stays == 0 ? 10 : -10;
+      engine::TouchMove(stays, places[stays] + Vec{way, 0});
+      hands::Frames();
+      EXPECT_THAT(At().x, FloatNear(before.x + 2 * way, .1f)) << apart << " apart";
+      engine::TouchUp(stays, places[stays] + Vec{way, 0});
+      hands::Frames();
+    }
+}
+
 TEST_F(CityScrollTest, ThePictureFillsTheWidestScreen) {
   engine::OpenScreen({1680, 700, false});
   hands::Frames();
