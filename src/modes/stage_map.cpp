@@ -4,6 +4,7 @@
 
 #include "engine/draw/ahead.h"
 #include "engine/draw/painter.h"
+#include "engine/widgets/glide.h"
 
 void StageMap::Created() { engine::HoldPicture(); }
 
@@ -21,6 +22,18 @@ void StageMap::LookAt(const Object& marker) {
   MoveTo(x_ - object().OnScreen().Into(marker.OnScreen().at).x);
 }
 
+void StageMap::Update() {
+  const double now = engine::Now(), passed = now - std::exchange(last_frame_, now);
+  const float left = engine::SpringStep({to_go_, 0}, {}, 14, passed).x;
+  MoveTo(x_ + to_go_ - left);  // also if it stands still: the screen's width may have changed
+  to_go_ = std::abs(left) < .3f ? 0 : left;
+}
+
+void StageMap::Press(const Touch& touch) {
+  fingers_.insert(touch.finger);
+  to_go_ = 0;
+}
+
 void StageMap::Drag(const Touch& touch) {
   if (fingers_.size() == 1) MoveTo(x_ + touch.moved.x / object().OnScreen().scale.x);
 }
@@ -33,6 +46,6 @@ void FillBareGround(engine::Painter& painter, const Object& map) {
 
 bool StageMap::Wheel(Vec steps) {
   constexpr float kStep = 40;
-  MoveTo(x_ + (steps.x != 0 ? steps.x : steps.y) * kStep);
+  to_go_ += (steps.x != 0 ? steps.x : steps.y) * kStep;
   return true;
 }

@@ -20,10 +20,10 @@ class StageMap : public Component {
 
   void Created() override;
   void Draw(engine::Painter& painter) override;
-  void Update() override { MoveTo(x_); }  // the screen's width may have changed
+  void Update() override;
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
-  void Press(const Touch& touch) override { fingers_.insert(touch.finger); }
+  void Press(const Touch& touch) override;
   void Release(const Touch& touch) override { fingers_.erase(touch.finger); }
   void Drag(const Touch& touch) override;
   bool Wheel(Vec steps) override;
@@ -33,6 +33,8 @@ class StageMap : public Component {
   void MoveTo(float x);
 
   float x_ = 0;
+  float to_go_ = 0;  // units that it still glides to the right after the wheel was turned
+  double last_frame_ = 0;
   std::set<int> fingers_;
 };
 

@@ -276,6 +276,13 @@ TEST_F(InCampaign, TheMapIsDraggedBetweenItsEndsWhileItIsInFront) {
     Settle();
   }
   EXPECT_EQ(Map().x(), -840);
+
+  engine::TurnWheel(engine::ScreenSize() / 2, {0, 1});  // it glides there
+  hands::Frames();
+  EXPECT_GT(Map().x(), -840);
+  EXPECT_LT(Map().x(), -820);
+  hands::Frames(60);
+  EXPECT_NEAR(Map().x(), -800, .5f);
 }
 
 TEST_F(InCampaign, TheShortResultLightsItsStarsAtOnce) {
