@@ -6,6 +6,7 @@
 #include "world/tile_cache.h"
 
 void WorldMap::Created() {
+  TiledPanel->momentumAmount = 17;  // when let go, the map keeps the finger's speed, as lists do
   TiledPanel->draggableStorge->CurCoordXY = CurCoordXY;
   TiledStorgeCacheData::instance().UseMap(*TiledPanel, *Indicator);
 }

@@ -147,6 +147,15 @@ TEST_F(OnMap, ItFollowsTheFingerGlidesOnAndAsksOnlyOnceItRests) {
   Settle();
 }
 
+TEST_F(OnMap, LetGoItKeepsTheFingersSpeed) {
+  OpenMap();
+  const auto place = [] { return hands::Middle(Slot(203, 187).object()).x; };
+  hands::Drag({200, 150}, {160, 0}, 20);
+  const float before = place();
+  hands::Frames();
+  EXPECT_NEAR(place() - before, 8, 3);
+}
+
 TEST_F(OnMap, OfTwoFingersOneDragsItAndNoneOpensATile) {
   OpenMap();
   const Vec city = hands::Middle(Slot(203, 187).object()), beside = city + Vec{-90, 0};
@@ -194,7 +203,7 @@ TEST_F(OnMap, JumpsBetweenFlingsNeitherMissTheirTileNorLeaveTheMapStuck) {
   for (int32_t x = 40; x < 360; x += 40) {
     GoTo(x, x);
     EXPECT_LT((hands::Middle(Slot(x, x).object()) - engine::ScreenSize() / 2).Length(), 1) << x;
-    hands::Drag({450, 100}, {-200, 150}, 2);
+    hands::Drag({450, 100}, {-260, 210}, 2);
     hands::Frames(60);
     EXPECT_GT(grid().SlotAt(0, 0).mapX(), x);
     EXPECT_GT(grid().SlotAt(0, 0).mapY(), x);
