@@ -58,6 +58,11 @@ void ScrolledView::Press(const Touch& touch) {
   fingers_apart_ = 0;
 }
 
+void ScrolledView::Release(const Touch&) {
+  touches_held_--;
+  fingers_apart_ = 0;  // of three fingers, two others may go on
+}
+
 void ScrolledView::Update() {
   if (std::exchange(screen_, engine::ScreenSize()) != engine::ScreenSize()) CorrectPosition();
   if (touches_held_ == 0) return;

@@ -11,7 +11,7 @@ class ScrolledView : public Component {
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
   void Press(const Touch& touch) override;
-  void Release(const Touch&) override { touches_held_--; }
+  void Release(const Touch&) override;
 
   void ZoomIn();
   void ZoomOut();

@@ -106,6 +106,18 @@ TEST_F(CityScrollTest, WhicheverFingerStaysAfterAPinchDragsOn) {
     }
 }
 
+TEST_F(CityScrollTest, WhenAThirdFingerTakesOverNothingIsZoomed) {
+  const Vec middle = ScreenSize() / 2;
+  const Vec places[] = {middle, middle + Vec{60, 0}, middle + Vec{0, 100}};
+  for (const int finger : {0, 1, 2}) engine::TouchDown(finger, places[finger]);
+  hands::Frames();
+  for (const int finger : {1, 0, 2}) {
+    engine::TouchUp(finger, places[finger]);
+    hands::Frames();
+    EXPECT_EQ(Zoom(), 2);
+  }
+}
+
 TEST_F(CityScrollTest, ThePictureFillsTheWidestScreen) {
   engine::OpenScreen({1680, 700, false});
   hands::Frames();
