@@ -52,21 +52,21 @@ void ScrolledView::ShowInMiddle(const Object& thing, float speed) {
 }
 
 void ScrolledView::Press(const Touch& touch) {
-  touches_held_++;
+  fingers_.insert(touch.finger);
   finger_ = touch.finger;
   PrePosition_ = touch.at;
   fingers_apart_ = 0;
 }
 
-void ScrolledView::Release(const Touch&) {
-  touches_held_--;
+void ScrolledView::Release(const Touch& touch) {
+  fingers_.erase(touch.finger);
   fingers_apart_ = 0;  // of three fingers, two others may go on
 }
 
 void ScrolledView::Update() {
   if (std::exchange(screen_, engine::ScreenSize()) != engine::ScreenSize()) CorrectPosition();
-  if (touches_held_ == 0) return;
-  const auto& touches = engine::Touches();
+  auto touches = engine::Touches();
+  std::erase_if(touches, [&](const Touch& touch) { return !fingers_.contains(touch.finger); });
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
   if (!touches.empty()) DragScreen(touches[0]);
 }

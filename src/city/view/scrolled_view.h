@@ -1,6 +1,8 @@
 // A picture larger than the screen, which the player drags and zooms: the city and the farm. The
 // component belongs on a surface beneath everything that stands in the picture.
 #pragma once
+#include <set>
+
 #include "shell/engine_names.h"
 
 class ScrolledView : public Component {
@@ -11,7 +13,7 @@ class ScrolledView : public Component {
   bool Touchable() const override { return true; }
   bool CatchesDrags() const override { return true; }
   void Press(const Touch& touch) override;
-  void Release(const Touch&) override;
+  void Release(const Touch& touch) override;
 
   void ZoomIn();
   void ZoomOut();
@@ -36,8 +38,8 @@ class ScrolledView : public Component {
   float Filled(float size) const;  // limits `size` so that the picture fills the screen
 
   float normal_camerasize_ = 1, min_camerasize_ = 1, max_camerasize_ = 1, CameraSize_ = 1;
-  Vec screen_;  // the screen size that the picture was last adjusted to
-  int touches_held_ = 0;
+  Vec screen_;                 // the screen size that the picture was last adjusted to
+  std::set<int> fingers_;      // those that hold the picture, not a button in front of it
   std::optional<int> finger_;  // the finger that drags the picture
   Vec PrePosition_;            // its position when it last moved the picture
   float fingers_apart_ = 0;    // the distance that the next zoom step counts from; 0: none yet

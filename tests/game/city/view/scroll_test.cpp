@@ -118,6 +118,23 @@ TEST_F(CityScrollTest, WhenAThirdFingerTakesOverNothingIsZoomed) {
   }
 }
 
+TEST_F(CityScrollTest, AFingerOnAButtonDoesNotPinch) {
+  engine::Object& button = engine::Canvas().Add("button");
+  button.SetPosition(engine::Vec3{-150, 0, -1});
+  button.SetSize({40, 40});
+  button.Add<engine::Button>();
+  const Vec before = At(), middle = ScreenSize() / 2;
+  engine::TouchDown(0, hands::Middle(button));
+  engine::TouchDown(1, middle);
+  hands::Frames();
+  engine::TouchMove(1, middle + Vec{30, 0});
+  hands::Frames();
+  EXPECT_EQ(Zoom(), 2);
+  EXPECT_THAT(At().x, FloatNear(before.x + 60, .1f));
+  for (const int finger : {0, 1}) engine::TouchUp(finger, middle);
+  hands::Frames();
+}
+
 TEST_F(CityScrollTest, ThePictureFillsTheWidestScreen) {
   engine::OpenScreen({1680, 700, false});
   hands::Frames();
