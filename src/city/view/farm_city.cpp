@@ -3,6 +3,7 @@
 #include "city/building_manager.h"
 #include "city/view/city_animations.h"
 #include "config/count_text.h"
+#include "engine/draw/ahead.h"
 #include "player/production.h"
 #include "protocol/enums.h"
 #include "shell/scene/screen_class.h"
@@ -24,6 +25,13 @@ void FarmCity::Start() {
   PlayTruck1Anim();
   PlayTruck2Anim();
   Run("ShowYields", ShowYields());
+  Run("PreparePicture", PreparePicture());
+}
+
+// The player comes here from the city, whose own pictures are drawn first.
+Routine FarmCity::PreparePicture() {
+  co_await Wait(1);
+  engine::DrawAhead("farm", MainCityBg->scale());
 }
 
 // Grass until the ground is drawn. Otherwise the fields would appear on top of the city at first.

@@ -30,5 +30,6 @@ class FarmCity : public ScrolledView {
  private:
   void PlayTruck1Anim();
   void PlayTruck2Anim();
+  Routine PreparePicture();
   Routine ShowYields();
 };
