@@ -137,7 +137,7 @@ TEST_F(DrawTest, AMovingPictureIsStretchedAndRedrawnAtRest) {
 }
 
 TEST_F(DrawTest, ANewViewIsNotSeenBeforeItsPicturesAreThere) {
-  Write("dot.svg", Svg(10, 10, kSquare));
+  for (const char* art : {"dot.svg", "late.svg"}) Write(art, Svg(10, 10, kSquare));
   Open();
   ShowFinished([](Painter& p) { p.Fill({{100, 100}, {40, 40}}, {255, 0, 0}); });
   HoldPicture();
@@ -151,6 +151,12 @@ TEST_F(DrawTest, ANewViewIsNotSeenBeforeItsPicturesAreThere) {
   EXPECT_EQ(Pixel(Seen(), 100, 220), 0u);
   EXPECT_EQ(Pixel(Seen(), 200, 220), kBlue);
   EXPECT_EQ(Pixel(Seen(), 300, 220), kWhite);
+  SDL_Delay(100);
+  Show([](Painter& p) {  // from now on it moves, whatever joins it
+    p.Fill({{100, 100}, {40, 40}}, {255, 0, 0});
+    p.Picture("late", {{300, 100}, {40, 40}});
+  });
+  EXPECT_EQ(Pixel(Seen(), 100, 220), kRed);
 }
 
 struct Page : Component {

@@ -85,6 +85,7 @@ class ScreenPainter : public Painter {
   Placement place_;
   bool lit_ = false, mirrored_ = false, upside_down_ = false;
   bool incomplete_ = false;  // something cannot be drawn yet in any size
+  bool holding_ = false;     // the old picture is still shown for that
   float turn_ = 0;
   Color tint_;
   SDL_Rect clip_{};
@@ -315,10 +316,14 @@ void ScreenPainter::Show() {
   });
   screen.workers->ReplaceJobs(std::move(screen.orders));
   if (incomplete_ && SDL_GetTicks64() < screen.held) {
+    holding_ = true;
     // A window without any picture would show what lies behind it.
     if (std::exchange(screen.lost, false)) screen.canvas.Present(screen.at, {}, true);
     return damage.Resize(screen.at.w, screen.at.h);  // the next picture is compared with none
   }
+  // Once the new view is seen, it moves. Only what joins it at once is still waited for.
+  constexpr int kAtOnce = 80;  // milliseconds
+  if (std::exchange(holding_, false)) screen.held = std::min(screen.held, screen.begun + kAtOnce);
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
   if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
@@ -368,8 +373,9 @@ void DrawAhead(std::string_view art, Vec size) {
 }
 
 void HoldPicture(int most) {
-  uint64_t& held = TheScreen().held;
-  held = std::max(held, SDL_GetTicks64() + static_cast<uint64_t>(most));
+  Screen& screen = TheScreen();
+  screen.begun = SDL_GetTicks64();
+  screen.held = std::max(screen.held, screen.begun + static_cast<uint64_t>(most));
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

@@ -20,6 +20,7 @@ struct Screen {
   SDL_Rect at{};                   // where the picture lies in the window
   float scale = 2.25f;             // pixels per unit
   uint64_t settled = 0;   // in ticks: until then the player may still be resizing the window
+  uint64_t begun = 0;     // in ticks: when the present view was opened
   uint64_t held = 0;      // in ticks: until then no picture is shown that lacks some of its art
   uint64_t pictures = 1;  // frames shown so far, including this one
 
