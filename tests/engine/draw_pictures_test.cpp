@@ -188,6 +188,23 @@ TEST_F(DrawTest, APageThatATapOpensIsFirstSeenWithItsPictures) {
   ClearWorld();
 }
 
+TEST_F(DrawTest, TheOldPictureStaysWhileANewViewIsAwaited) {
+  Open();
+  const auto fill = [](Color color) {
+    return [color](Painter& p) { p.Fill({{100, 100}, {40, 40}}, color); };
+  };
+  ShowFinished(fill({255, 0, 0}));
+  TheScreen().awaited = UINT64_MAX;  // AwaitView() may be too short for a busy machine
+  Show(fill({0, 0, 0}));
+  EXPECT_EQ(Pixel(Seen(), 100, 220), kRed);
+  HoldPicture();
+  Show(fill({0, 0, 255}));
+  EXPECT_EQ(Pixel(Seen(), 100, 220), kBlue);
+  AwaitView();
+  ShowFinished(fill({255, 0, 0}));  // the new view never comes
+  EXPECT_EQ(Pixel(Seen(), 100, 220), kRed);
+}
+
 TEST_F(DrawTest, AnUncoveredWindowShowsTheOldPictureUntilTheNewViewIsThere) {
   Write("dot.svg", Svg(10, 10, kSquare));
   OpenScreen({480, 320, true});

@@ -315,7 +315,9 @@ void ScreenPainter::Show() {
     return version && version->look == look;
   });
   screen.workers->ReplaceJobs(std::move(screen.orders));
-  if (incomplete_ && SDL_GetTicks64() < screen.held) {
+  const uint64_t now = SDL_GetTicks64();
+  screen.unfinished |= now < screen.awaited;
+  if (now < screen.awaited || (incomplete_ && now < screen.held)) {
     holding_ = true;
     // A window without any picture would show what lies behind it.
     if (std::exchange(screen.lost, false)) screen.canvas.Present(screen.at, {}, true);
@@ -376,6 +378,12 @@ void HoldPicture(int most) {
   Screen& screen = TheScreen();
   screen.begun = SDL_GetTicks64();
   screen.held = std::max(screen.held, screen.begun + static_cast<uint64_t>(most));
+  screen.awaited = 0;
+}
+
+void AwaitView() {
+  constexpr int kMost = 100;  // milliseconds
+  TheScreen().awaited = SDL_GetTicks64() + kMost;
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

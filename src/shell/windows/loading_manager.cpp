@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "config/tips.h"
+#include "engine/draw/ahead.h"
 #include "net/game_logic.h"
 #include "shell/windows/notices.h"
 
@@ -59,6 +60,12 @@ void LoadingManager::ShowLoading() {
 void LoadingManager::AwaitResult() {
   ShowLoading();
   wish_ = true;
+}
+
+// What lies behind the closing windows would only flash up before the battle covers it.
+void LoadingManager::AwaitBattle() {
+  AwaitResult();
+  engine::AwaitView();
 }
 
 void LoadingManager::_ShowLoading(int32_t seconds, bool animation) {
