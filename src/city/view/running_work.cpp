@@ -17,6 +17,11 @@ Routine RunningWork::ShowEverySecond() {
   }
 }
 
+// Shows in the same frame what a message has begun or ended, as windows do.
+void RunningWork::LateUpdate() {
+  if (std::exchange(messages_shown_, GameLogicMsg::messages) != GameLogicMsg::messages) Show();
+}
+
 void RunningWork::ShowNext() {
   first_ += kMaxWorksShown;
   Show();

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "net/game_logic.h"
 #include "shell/engine_names.h"
 
 class RunningWork : public Component {
@@ -22,6 +23,7 @@ class RunningWork : public Component {
   static inline std::vector<std::function<void(std::vector<Work>&)>> sources;
 
   void Start() override;
+  void LateUpdate() override;
   void ShowNext();
 
   Field<List> work_list;
@@ -34,4 +36,5 @@ class RunningWork : public Component {
   void Show();
 
   size_t first_ = 0;  // index of the first one shown
+  uint64_t messages_shown_ = GameLogicMsg::messages;
 };

@@ -86,6 +86,14 @@ TEST_F(InCity, TheGuideLeadsThroughAClosedDrawer) {
   }
 }
 
+TEST_F(InCity, RunningWorkIsShownAsSoonAsItBegins) {
+  hands::Pass(engine::ToNextSecond() + .05);  // its countdown doesn't change for almost a second
+  EXPECT_FALSE(engine::Find("work_name"));
+  city().ReqBuild(BuildingSort::SteelFactory, 100);
+  Settle();
+  EXPECT_TRUE(engine::Find("work_name"));
+}
+
 TEST_F(InCity, RunningWorkOpensItsOwnWindowAndCountsWhatHasNoRoom) {
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();
