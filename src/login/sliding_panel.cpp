@@ -2,11 +2,7 @@
 
 void SlideIn(Tween& panel) {
   panel.object().Show();
-  // The panel comes from above, so its first field appears last, when a lower one already has the
-  // keyboard.
-  panel.on_end = [](Tween& tween) {
-    if (auto* first = tween.object().Below<TextField>()) first->Offer();
-  };
+  panel.on_end = {};
   panel.PlayForward();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/inside.h"
+#include "engine/scene/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/scroll.h"
 #include "engine/widgets/text_field.h"
@@ -63,8 +64,17 @@ void Hover(Object* under) {
 
 // ---- the keys
 
+bool SlidesIn(const Object* object) {
+  for (; object; object = object->parent())
+    if (const auto* tween = object->Get<Tween>();
+        tween && tween->running() && tween->kind() == Tween::Kind::kPosition)
+      return true;
+  return false;
+}
+
 // The field that has the keyboard, or had it last. A form's first eager field is given it unasked,
-// once, when the form comes up. An eager one gets it back when a notice that covered it closes.
+// once, when the form has come up: while it slides in, another one may be the first in view. An
+// eager field gets it back when a notice that covered it closes.
 Ref<TextField> offered;
 bool offer_covered = false;
 
@@ -77,7 +87,7 @@ void OfferFirstField() {
     if (auto* field = object->Get<TextField>()) {
       if (field->writing()) offered = field;
       if (field == offered.get()) return;
-      if (field->eager) first = field;
+      if (field->eager && !SlidesIn(object)) first = field;
     }
   if (!first) return;
   offered = first;

@@ -145,7 +145,15 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   EXPECT_EQ(Warning(), Tip(MB_TEXT::PASS_WRONG));
   CloseWarning();
   Tap("inner_account_btn");
-  hands::Frames(30);  // frame by frame, so that the lower field is seen first
+  for (int frame = 0; frame < 30; ++frame) {  // the lower field comes into view first
+    hands::Frames(1);
+    EXPECT_FALSE(hands::The("account_input_pass").Get<engine::TextField>()->writing());
+  }
+  EXPECT_TRUE(hands::The("account_input_name").Get<engine::TextField>()->writing());
+  Tap("account_login_btn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::ACCOUNT_EMPUTY));
+  Pass(.5);
+  CloseWarning();
   EXPECT_TRUE(hands::The("account_input_name").Get<engine::TextField>()->writing());
   Type("account_input_name", "ann@harbour.example");
   Type("account_input_pass", "wrong");
