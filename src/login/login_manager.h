@@ -89,6 +89,7 @@ class LoginManager : public Component {
 
   void LoadTables();
   bool CheckVersion();
+  void ListServers();
 
   // Shows the veil, connects, and calls `then` once a login message may be sent.
   void Connect(func then);

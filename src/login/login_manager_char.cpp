@@ -23,6 +23,7 @@ void LoginManager::ShowCreateCharPanel() {
   LoadingManager::instance().HideLoading();
   ConnectOKCallBack = &LoginManager::InputLoginCallBack;  // from now on there is an account
   if (!select_head_icon) {
+    head_grid->Clear();  // the panel may still be on its way out
     for (uint32_t number = 1; number <= kPortraitCount; ++number) {
       const std::string name = std::string(kPortraitPrefix) + std::to_string(number);
       head_grid->AddRow(name).Child<Sprite>("portrait")->SetArt(name);
@@ -36,8 +37,8 @@ void LoginManager::ShowCreateCharPanel() {
 }
 
 void LoginManager::DismissCreateCharPanel() {
-  head_grid->Clear();
-  SlideOut(*create_char_panel);
+  select_head_icon = {};
+  SlideOut(*create_char_panel, [this] { head_grid->Clear(); });
 }
 
 void LoginManager::ShowDetail(Object& head) {

@@ -14,22 +14,26 @@ void LoginManager::InitialServerList() {
   server_name_label->SetText(ShownName(*server));
 }
 
-void LoginManager::OpenServerListWin() {
+void LoginManager::ListServers() {
   server_list_grid->Clear();
   int position = 0;
   for (const ServerInfo* server : ServersByPriority()) {
     server_list_grid->Row<ServerItem>("head" + std::to_string(++position)).InitialData(*server);
   }
+}
+
+void LoginManager::OpenServerListWin() {
+  ListServers();
   SlideIn(*server_list_panel);
 }
 
 void LoginManager::DismissServerListWin() {
-  server_list_grid->Clear();
-  SlideOut(*server_list_panel);
+  SlideOut(*server_list_panel, [this] { server_list_grid->Clear(); });
 }
 
 void LoginManager::ReSelectServer() {
   InitialServerList();
+  ListServers();  // the tick is seen beside the new one while the list slides out
   DismissServerListWin();
 }
 

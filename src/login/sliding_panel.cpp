@@ -6,7 +6,10 @@ void SlideIn(Tween& panel) {
   panel.PlayForward();
 }
 
-void SlideOut(Tween& panel) {
-  panel.on_end = [](Tween& tween) { tween.object().Hide(); };
+void SlideOut(Tween& panel, std::function<void()> then) {
+  panel.on_end = [then = std::move(then)](Tween& tween) {
+    tween.object().Hide();
+    if (then) then();
+  };
   panel.PlayBackward();
 }

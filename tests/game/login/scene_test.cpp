@@ -2,6 +2,7 @@
 
 #include "config/update/publisher.h"
 #include "engine/platform/credentials.h"
+#include "engine/scene/desktop.h"
 #include "login/account/account.h"
 #include "login/account/credential_store.h"
 #include "support/at_login.h"
@@ -175,6 +176,17 @@ TEST_F(AtLogin, WithoutTheRightPasswordThereIsAnotherWay) {
   Type("account_input_pass", "secret1");
   Tap("account_login_btn");
   EXPECT_TRUE(InGame()) << log;
+}
+
+TEST_F(AtLogin, TheServersStayOnTheirListUntilItIsOut) {
+  OpenAndLoad();
+  Tap("server");
+  Pass(.5);
+  engine::PressEscape();
+  hands::Frames(5);
+  EXPECT_TRUE(engine::Find("head1"));
+  Pass(.5);
+  EXPECT_FALSE(engine::Find("server_list_panel"));
 }
 
 TEST_F(AtLogin, AMistypedAccountNameFoundsNoCity) {
