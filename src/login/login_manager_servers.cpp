@@ -1,5 +1,6 @@
 #include "config/tables/tables.h"
 #include "config/tips.h"
+#include "engine/draw/ahead.h"
 #include "login/login_manager.h"
 #include "login/selected_server.h"
 #include "login/server_item.h"
@@ -8,6 +9,7 @@
 
 void LoginManager::InitialServerList() {
   const ServerInfo* server = ChooseServer(CommonData::select_server.ServerName);
+  engine::HoldPicture();
   inner_obj->Show(server != nullptr);
   if (!server) return;
   SelectServer(*server);

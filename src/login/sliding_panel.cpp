@@ -1,6 +1,9 @@
 #include "login/sliding_panel.h"
 
+#include "engine/draw/ahead.h"
+
 void SlideIn(Tween& panel) {
+  engine::HoldPicture();
   panel.object().Show();
   panel.on_end = {};
   panel.PlayForward();
