@@ -130,6 +130,27 @@ TEST_F(Desktop, WhatCanBeTappedShowsItUnderTheMouse) {
   EXPECT_EQ(HighlightedObject(), nullptr);
 }
 
+TEST_F(Desktop, AButtonThatThePointerIsDraggedOffIsNoLongerLit) {
+  const Vec ok = Middle(The("ok")), beside = ok + Vec{0, 100};
+  SetMousePosition(ok);
+  Frames();
+  TouchDown(0, ok);
+  Frames();
+  EXPECT_EQ(HighlightedObject(), &The("ok"));
+  SetMousePosition(beside);
+  TouchMove(0, beside);
+  Frames(2);
+  EXPECT_EQ(HighlightedObject(), nullptr);
+  SetMousePosition(ok);
+  TouchMove(0, ok);
+  Frames(2);
+  EXPECT_EQ(HighlightedObject(), nullptr) << "it wouldn't be tapped there either";
+  TouchUp(0, ok);
+  Frames(2);
+  EXPECT_EQ(HighlightedObject(), &The("ok"));
+  EXPECT_THAT(log, testing::IsEmpty());
+}
+
 TEST_F(Desktop, AListFollowsKeysAndItsBar) {
   const Scroll& list = *The("list").Get<Scroll>();
   SetMousePosition(Middle(list.object()));

@@ -127,6 +127,10 @@ void SetMousePosition(std::optional<Vec> at) {
 Pointer PointerShape() { return mouse.shape; }
 const Object* HighlightedObject() { return mouse.lit.get(); }
 
+void Unlight() {
+  if (mouse.shape == Pointer::kHand) Hover(nullptr);
+}
+
 bool InFront(const Object& object) { return std::ranges::count(Front(), &object) > 0; }
 
 void LeaveFieldFor(const Object* touched) {

@@ -11,6 +11,7 @@ namespace engine {
 void SetMousePosition(std::optional<Vec> at);  // in screen units; nullopt: outside the picture
 Pointer PointerShape();
 const Object* HighlightedObject();  // drawn brighter, with all below it, because the mouse is on it
+void Unlight();                     // until the mouse is released: a drag taps nothing
 
 void PressEscape();  // taps the way out, if there is one
 void PressEnter();   // taps the button of a notice that asks nothing

@@ -125,6 +125,7 @@ void Move(int id, Vec at) {
   if (!finger->dragged) {
     if ((at - finger->from).Length() <= kTapReach) return;
     finger->dragged = true;
+    if (!HasActiveTouch()) Unlight();
     if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
   }
   clicks = {};  // a drag is no click, and the next press begins anew
