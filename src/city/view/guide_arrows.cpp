@@ -107,6 +107,13 @@ Found FindInFront(std::string_view control) {
   return nearest;
 }
 
+bool IsScrolledOut(const Object& control) {
+  const auto* const list = control.Above<Scroll>();
+  if (!list) return false;
+  const Object& view = list->object();
+  return !Box{{}, view.size()}.Has(view.OnScreen().Into(control.OnScreen().at));
+}
+
 }  // namespace
 
 // Rows come and go and can be scrolled, so the arrow follows its target. A player who has finished
@@ -114,6 +121,10 @@ Found FindInFront(std::string_view control) {
 void MainCity::PointAtControl() {
   if (pointed_at_ != kCloseControl && NewbieQuestManager::IsCurrentDone()) return HideUIArrow();
   const auto [control, depth] = FindInFront(pointed_at_);
+  if (control && IsScrolledOut(*control)) {
+    ui_prompt_arrow->Hide();
+    return ui_prompt_up_arrow->Hide();
+  }
   const engine::Placement canvas = object().OnScreen();
   const engine::Placement there = control ? control->OnScreen() : engine::Placement{};
   const Vec middle = canvas.Into(there.at);

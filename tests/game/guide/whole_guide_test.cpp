@@ -135,6 +135,21 @@ TEST_F(Guided, LeadsBackFromTheOtherTabsOfTheBarracks) {
   }
 }
 
+TEST_F(Guided, PointsAtNoRowThatIsScrolledOutOfItsList) {
+  engine::settings::SetInt("player10001:NEWBIEGUIDE", 1);
+  EnterGame();
+  ASSERT_TRUE(Follow(4));
+  const std::optional<Vec> soldiers = AwaitNextTap();
+  ASSERT_TRUE(soldiers);
+  auto* const list = engine::TouchedAt(*soldiers)->Above<Scroll>();
+  ASSERT_TRUE(list);
+  list->SetValue(1);
+  hands::Frames(2);
+  EXPECT_FALSE(engine::Find("ui_prompt_arrow") || engine::Find("ui_prompt_up_arrow"));
+  list->SetValue(0);
+  EXPECT_EQ(AwaitNextTap(), soldiers);
+}
+
 TEST_F(Guided, LeadsPastResearchThatThePlayerHasAlreadyBegun) {
   EnterAtQuest(8);
   ASSERT_TRUE(Follow(4));
