@@ -38,6 +38,16 @@ TEST_F(DrawTest, TextIsCentredByItsCapitals) {
   }
 }
 
+// Otherwise a countdown over a building would vanish for a frame each second.
+TEST_F(DrawTest, ANewTextIsSeenAtOnceInAZoomedView) {
+  Open();
+  Painter& painter = BeginPicture();
+  painter.Enter({{240, 160}, {.5f, .5f}}, nullptr, {});
+  painter.Text("IIIIII", {.size = 80, .align = Align::kMiddle}, {});
+  ShowPicture();
+  EXPECT_GT(Ink(Seen()).w, 20);
+}
+
 TEST_F(DrawTest, MarksColourAndEverythingElseIsText) {
   struct {
     const char *text, *same_width;

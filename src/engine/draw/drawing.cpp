@@ -47,7 +47,7 @@ const Drawing::Version* Drawing::Show(const Look& look, const Look& at_rest, boo
   if (!best || best->look != look) {
     if (WasWanted(look) || steady)
       Make(look);
-    else if (!best && moving)
+    else if (!best && (moving || IsMadeAtOnce()))
       Make(at_rest);
     best = Nearest(look);
     screen.unfinished |= !best || best->look != look;

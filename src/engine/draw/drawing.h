@@ -29,6 +29,7 @@ class Drawing {
 
  protected:
   virtual void Make(const Look& look) = 0;  // draws it at once, or orders it from the workers
+  virtual bool IsMadeAtOnce() const { return false; }
   void Keep(Version version, Surface picture, bool shared = false);
 
  private:

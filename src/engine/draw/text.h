@@ -21,6 +21,7 @@ class Line : public Drawing {
 
  protected:
   void Make(const Look& look) override;
+  bool IsMadeAtOnce() const override { return true; }
 
  private:
   std::vector<Run> runs_;
