@@ -34,6 +34,7 @@ void MarchManager::GetAtkWarSituation() { Send(CTS_GAMECMD_GET_ATTACK_MARCH_STAT
 void MarchManager::GetAtkWarSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T, AttackMarchStatus>(body);
+  ForgetArrived();
   if (head.nRst1 == 0) {
     MarchMap.clear();
     for (const AttackMarchStatus& row : rows) {
@@ -106,6 +107,7 @@ void MarchManager::GetCollectSituation() { Send(CTS_GAMECMD_GET_COLLECT_MARCH_ST
 void MarchManager::GetCollectSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T, CollectMarchStatus>(body);
+  ForgetArrived();
   if (head.nRst1 != 0) return;
   const int64_t now = engine::UnixNow();
   CollectMap.clear();

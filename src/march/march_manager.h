@@ -207,7 +207,12 @@ class MarchManager : public Manager<MarchManager> {
     uint32_t leg = 0;  // the march's nMarchType3, which changes when it turns back
   } speed_up_;         // what the speed-up window was opened for
 
+  // Marches that have arrived. They stay in MarchMap until the next list tells where the troops are
+  // now; otherwise the troops would vanish from sight in between.
+  std::vector<uint64_t> arrived_;
+
   uint32_t CountMarches(uint32_t combat_type) const;
+  void ForgetArrived();
   void CollectionEnded(uint64_t event_id);
   void ForgetMarch(uint64_t event_id);
   void MarchReturned(Body body);

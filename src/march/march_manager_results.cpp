@@ -36,6 +36,10 @@ void MarchManager::ForgetMarch(uint64_t event_id) {
   RefreshMarchWarn();
 }
 
+void MarchManager::ForgetArrived() {
+  for (const uint64_t event_id : std::exchange(arrived_, {})) MarchMap.erase(event_id);
+}
+
 void MarchManager::PvpMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_PVP_T>(body);
   const uint64_t player = CommonData::player_online_info.AccountID;
@@ -57,7 +61,7 @@ void MarchManager::PvpMarchResult(Body body) {
     if (MetReinforcement(type)) GetSentAssistSituation();
     if (MetOccupier(type)) GetSiegeSituation();
   }
-  ForgetMarch(push.nEventID1);
+  arrived_.push_back(push.nEventID1);
   GetAtkWarSituation();
   GetDefWarSituation();
   SoldierManager::instance().UploadArmyShadow();
@@ -76,7 +80,7 @@ void MarchManager::CrystalMineMarchResult(Body body) { SiteResult(body, true); }
 void MarchManager::SiteResult(Body body, bool mine) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_WORLDRES_T>(body);
   const bool won = push.nCombatResult2 == combat_result_win;
-  if (won) ForgetMarch(push.nEventID1);
+  if (won) arrived_.push_back(push.nEventID1);
   won ? GetCollectSituation() : GetAtkWarSituation();
   if (push.nAttackerID4 == CommonData::player_online_info.AccountID) {
     PromptWithTip(ResultTip(push.nCombatResult2,
@@ -95,7 +99,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T>(body);
   PromptWithTip(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
   if (push.nCombatResult2 == combat_result_win) {
-    ForgetMarch(push.nEventID1);
+    arrived_.push_back(push.nEventID1);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   GetAtkWarSituation();

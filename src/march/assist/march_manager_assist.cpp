@@ -18,7 +18,7 @@ static std::string AssistKey(uint64_t account_id, uint32_t id) {
 
 void MarchManager::AssistMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T>(body);
-  ForgetMarch(push.nEventID1);
+  arrived_.push_back(push.nEventID1);
   if (push.bBack2 == 1) return GetAtkWarSituation();
   GetSentAssistSituation();
   GetDefWarSituation();
@@ -29,6 +29,7 @@ void MarchManager::GetSentAssistSituation() { Send(CTS_GAMECMD_GET_SENT_ASSIST_D
 void MarchManager::GetSentAssistSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T, SentAssistDefender>(body);
+  ForgetArrived();
   if (head.nRst1 == 0) {
     SentAssistMap.clear();
     for (const SentAssistDefender& row : rows)

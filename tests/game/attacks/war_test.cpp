@@ -33,6 +33,30 @@ TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
   EXPECT_EQ(LastReport().AttackerName, Stranger().name);
 }
 
+TEST_F(AtWar, TroopsStayInSightWhileTheyArrive) {
+  Stranger().army = Few();
+  game().Get<server::Army>().troops = {{1, 3, 30'000}};
+  OpenMap();
+  size_t sent_out = 0;
+  for (const auto& [x, y, button] :
+       {std::tuple{202, 188, "attack_btn"}, std::tuple{207, 187, "assist_btn"},
+        std::tuple{205, 188, "attack_btn"}}) {
+    TapTile(x, y);
+    Tap(button);
+    SendStrongest();
+    sent_out++;
+    int64_t arrives = 0;
+    for (const auto& [event, march] : marches().MarchMap) arrives = std::max(arrives, march.end);
+    Skip(static_cast<double>(arrives) - now() - .5);
+    for (int frame = 0; frame < 90; frame++) {
+      hands::Frames();
+      const size_t seen =
+          marches().MarchMap.size() + marches().CollectMap.size() + marches().SentAssistMap.size();
+      ASSERT_EQ(seen, sent_out) << button << " at " << x << ", frame " << frame;
+    }
+  }
+}
+
 TEST_F(AtWar, ReadsTheReportAndWatchesTheBattle) {
   Stranger().army = Few();
   OpenMap();
