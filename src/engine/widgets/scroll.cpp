@@ -65,6 +65,11 @@ void Scroll::Reveal(const Object& row) {
   target_ = std::clamp(across ? offset_ - by.x : offset_ + by.y, 0.f, Room());
 }
 
+void Scroll::Shift(float by) {
+  if (target_ >= 0) target_ = std::max(0.f, target_ + by);
+  MoveTo(offset_ + by);
+}
+
 void Scroll::Press(const Touch& touch) {
   if (!finger_) finger_ = touch.finger;
   speed_ = 0;

@@ -14,6 +14,8 @@ class Scroll : public Widget {
   void SetValue(float value);
   // Brings a row into view.
   void Reveal(const Object& row);
+  // Keeps what is seen in its place when rows of this height come above it, or go (negative).
+  void Shift(float by);
   bool TurnPages(float pages);  // glides by that many pages; false if it can't be moved
 
   void Update() override;

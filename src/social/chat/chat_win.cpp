@@ -59,6 +59,11 @@ void ChatWin::RefreshUI() {
   const bool at_end = chat_panel->Room() == 0 || chat_panel->value() > .99f;
   if (std::exchange(chat.refresh_chat, false) || at_end) to_newest_ = true;
   while (rows.size() < kFewestRows) rows.emplace_front();
+  float gone = 0;  // the height of the lines that are no longer kept
+  for (const auto& row : chat_table->object().children())
+    if (row->shown() && !ChatManager::CheckDataExist(rows, row->Get<ChatItem>()->now_unit.ChatId))
+      gone += row->NaturalSize().y + chat_table->object().arrangement.gap;
+  chat_panel->Shift(-gone);
   RefillRows<ChatItem>(*chat_table, rows, ChatManager::chat_item_max);
 }
 

@@ -264,4 +264,26 @@ TEST_F(InTheChat, HostileLinesAreTextAndAFloodKeepsTwenty) {
   EXPECT_FLOAT_EQ(hands::The("chat_panel").Get<Scroll>()->value(), 1);
 }
 
+TEST_F(InTheChat, WhatIsReadStaysInPlaceWhenTheOldestLinesGo) {
+  EnterGame();
+  Tap("chat_bar");
+  const uint64_t other = server::Others(server.game()).front()->id;
+  const auto say = [&](const std::string& text) { server::SayToWorld(server.game(), other, text); };
+  for (int i = 0; i < 20; i++) say(FormatText("Line {0} {1}", i, std::string(i % 3 * 60, 'w')));
+  Settle();
+  hands::The("chat_panel").Get<Scroll>()->SetValue(.6f);
+  Settle();
+  const auto place = [] {
+    for (const auto& row : hands::The("chat_table").children())
+      if (row->Child<Label>("content")->text().starts_with("Line 12")) return hands::Middle(*row).y;
+    return 0.f;
+  };
+  const float before = place();
+  for (const char* text : {"One more", "And another"}) {
+    say(text);
+    Settle();
+    EXPECT_NEAR(place(), before, .1f);
+  }
+}
+
 }  // namespace
