@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include "engine/draw/screen.h"
 #include "engine/platform/input.h"
 #include "protocol/items.h"
 #include "shell/windows/loading_manager.h"
@@ -59,6 +60,15 @@ TEST_F(PaceOfReplies, GoesOnBetweenFramesWhileThePlayerWaits) {
   EXPECT_EQ(engine::Now(), before);
   engine::on_message_step = step;
   LoadingManager::instance().HideLoading();
+}
+
+TEST_F(PaceOfReplies, LeavesTheOldPictureUntilTheAnswerIsThere) {
+  EnterGame();
+  EXPECT_EQ(engine::TheScreen().awaited, 0u);
+  LoadingManager::instance().ShowLoading();
+  EXPECT_GT(engine::TheScreen().awaited, 0u);
+  LoadingManager::instance().HideLoading();
+  EXPECT_EQ(engine::TheScreen().awaited, 0u);
 }
 
 // Seconds from one frame to the next.

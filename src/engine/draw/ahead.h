@@ -14,8 +14,8 @@ void DrawAhead(std::string_view art, Vec size);
 // there, but no longer than `most`.
 void HoldPicture(int most = 500);  // milliseconds
 
-// Call it when the server's answer is about to bring a new view. The old picture stays until that
-// calls HoldPicture(), but a tenth of a second at most.
+// Call it when the server's answer is about to change the view. The old picture stays until
+// HoldPicture() is called, but a tenth of a second at most.
 void AwaitView();
 
 float PixelsPerUnit();

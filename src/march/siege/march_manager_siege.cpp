@@ -130,7 +130,7 @@ void MarchManager::CounterSiege(uint32_t assist_id, uint64_t assist_char_id,
                                           .nAssistID4 = assist_char_id,
                                           .nSize5 = static_cast<int32_t>(rows.size()),
                                           .ArmyData6 = rows});
-  LoadingManager::instance().AwaitBattle();
+  LoadingManager::instance().AwaitResult();
 }
 
 void MarchManager::CounterSiegeRst(Body body) {

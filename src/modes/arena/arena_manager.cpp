@@ -93,7 +93,7 @@ void ArenaManager::UploadMirrorDataRst(Body body) {
 
 void ArenaManager::ChallengeTarget(uint64_t account_id) {
   Send(CTS_GAMECMD_START_COMBAT_ARENA_T{.nObjID3 = account_id});
-  LoadingManager::instance().AwaitBattle();
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void ArenaManager::ChallengeTargetRst(Body body) {

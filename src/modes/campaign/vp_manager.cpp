@@ -72,7 +72,7 @@ void VPManager::StartCombat(uint32_t stage, uint32_t level,
   DataConvert::SetArray(request.nSize5, request.nArmyData6,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitBattle();
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void VPManager::StartBattleRst(Body body) {

@@ -150,7 +150,7 @@ void AllianceCrystalManager::StartCombat(uint32_t cave_id,
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitBattle();
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
   now_cave_id = cave_id;
 }
 

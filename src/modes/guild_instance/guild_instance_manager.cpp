@@ -84,7 +84,7 @@ void GuildInstanceManager::StartCombat(uint32_t stage, const std::vector<ArmyDep
   DataConvert::SetArray(request.nSize4, request.nArmyData5,
                         DataConvert::StructArrayToByte(army_array));
   Send(request);
-  LoadingManager::instance().AwaitBattle();
+  LoadingManager::instance().AwaitResult();  // the result comes after the reply
 }
 
 void GuildInstanceManager::StartBattleRst(Body body) {

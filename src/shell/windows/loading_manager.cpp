@@ -19,6 +19,7 @@ void Lower(Object& veil) {
   constexpr float kVeilDelay = .25f, kFade = .2f;
   veil.Show();
   veil.untouched = false;
+  engine::AwaitView();  // a page would flash up without what the server has been asked for
   engine::BeginFade(veil, 1, kFade).delay = veil.alpha() == 0 ? kVeilDelay : 0;
 }
 
@@ -26,6 +27,7 @@ void Lower(Object& veil) {
 void Lift(Object& veil) {
   constexpr float kFade = .16f;  // as long as a warning takes to appear
   veil.untouched = true;
+  engine::HoldPicture(80);  // what the answer has brought is first seen with its icons
   if (veil.alpha() == 0) return veil.Hide();
   engine::EndWait();
   engine::BeginFade(veil, 0, kFade, engine::Ease::kLinear,
@@ -60,12 +62,6 @@ void LoadingManager::ShowLoading() {
 void LoadingManager::AwaitResult() {
   ShowLoading();
   wish_ = true;
-}
-
-// What lies behind the closing windows would only flash up before the battle covers it.
-void LoadingManager::AwaitBattle() {
-  AwaitResult();
-  engine::AwaitView();
 }
 
 void LoadingManager::_ShowLoading(int32_t seconds, bool animation) {

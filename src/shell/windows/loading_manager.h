@@ -15,7 +15,6 @@ class LoadingManager : public Manager<LoadingManager> {
   // Shows the veil until HideLoading(), a warning or the timeout.
   void ShowLoading();
   void AwaitResult();  // ShowLoading() for a wish
-  void AwaitBattle();  // the same for a fight, whose result comes after the reply
   void _ShowLoading(int32_t seconds, bool animation);
   void HideLoading();
   bool shown() const;
