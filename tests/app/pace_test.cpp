@@ -64,11 +64,11 @@ TEST_F(PaceOfReplies, GoesOnBetweenFramesWhileThePlayerWaits) {
 
 TEST_F(PaceOfReplies, LeavesTheOldPictureUntilTheAnswerIsThere) {
   EnterGame();
-  EXPECT_EQ(engine::TheScreen().awaited, 0u);
+  EXPECT_FALSE(engine::TheScreen().awaited);
   LoadingManager::instance().ShowLoading();
-  EXPECT_GT(engine::TheScreen().awaited, 0u);
+  EXPECT_TRUE(engine::TheScreen().awaited);
   LoadingManager::instance().HideLoading();
-  EXPECT_EQ(engine::TheScreen().awaited, 0u);
+  EXPECT_FALSE(engine::TheScreen().awaited);
 }
 
 // Seconds from one frame to the next.

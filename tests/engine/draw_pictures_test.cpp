@@ -194,7 +194,8 @@ TEST_F(DrawTest, TheOldPictureStaysWhileANewViewIsAwaited) {
     return [color](Painter& p) { p.Fill({{100, 100}, {40, 40}}, color); };
   };
   ShowFinished(fill({255, 0, 0}));
-  TheScreen().awaited = UINT64_MAX;  // AwaitView() may be too short for a busy machine
+  AwaitView();
+  TheScreen().held = UINT64_MAX;  // kUnnoticed may be too short for a busy machine
   Show(fill({0, 0, 0}));
   EXPECT_EQ(Pixel(Seen(), 100, 220), kRed);
   HoldPicture();

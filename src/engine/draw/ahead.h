@@ -10,12 +10,15 @@ namespace engine {
 // screen waits for. Not for art with borders that keep their size (see Cuts).
 void DrawAhead(std::string_view art, Vec size);
 
+// The old picture may stay for so many milliseconds before the player notices a wait.
+constexpr int kUnnoticed = 80;
+
 // Call it when a whole new view appears. The old picture stays until all art of the new one is
 // there, but no longer than `most`.
 void HoldPicture(int most = 500);  // milliseconds
 
 // Call it when the server's answer is about to change the view. The old picture stays until
-// HoldPicture() is called, but a tenth of a second at most.
+// HoldPicture() is called, but no longer than kUnnoticed, or than it would be held anyway.
 void AwaitView();
 
 float PixelsPerUnit();

@@ -84,7 +84,7 @@ class ScreenPainter : public Painter {
   std::deque<PictureWorkers::Done> arrived_;
   Placement place_;
   bool lit_ = false, mirrored_ = false, upside_down_ = false;
-  bool incomplete_ = false;  // something cannot be drawn yet in any size
+  bool incomplete_ = false;  // something is awaited, or cannot be drawn yet in any size
   bool holding_ = false;     // the old picture is still shown for that
   float turn_ = 0;
   Color tint_;
@@ -303,7 +303,8 @@ void ScreenPainter::Show() {
   Screen& screen = TheScreen();
   if (!screen.canvas.open()) return;
   screen.orders.clear();
-  screen.unfinished = incomplete_ = false;
+  const bool may_hold = SDL_GetTicks64() < screen.held;
+  screen.unfinished = incomplete_ = screen.awaited && may_hold;
   stamps_.clear();
   // A graphics card may lose its picture while the computer sleeps, and not every driver says so.
   if (screen.canvas.renderer() && screen.pictures % 120 == 0)
@@ -315,17 +316,15 @@ void ScreenPainter::Show() {
     return version && version->look == look;
   });
   screen.workers->ReplaceJobs(std::move(screen.orders));
-  const uint64_t now = SDL_GetTicks64();
-  screen.unfinished |= now < screen.awaited;
-  if (now < screen.awaited || (incomplete_ && now < screen.held)) {
+  if (incomplete_ && may_hold) {
     holding_ = true;
     // A window without any picture would show what lies behind it.
     if (std::exchange(screen.lost, false)) screen.canvas.Present(screen.at, {}, true);
     return damage.Resize(screen.at.w, screen.at.h);  // the next picture is compared with none
   }
   // Once the new view is seen, it moves. Only what joins it at once is still waited for.
-  constexpr int kAtOnce = 80;  // milliseconds
-  if (std::exchange(holding_, false)) screen.held = std::min(screen.held, screen.begun + kAtOnce);
+  if (std::exchange(holding_, false))
+    screen.held = std::min(screen.held, screen.begun + kUnnoticed);
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
   if (screen.lost || !changed.empty()) screen.canvas.Present(screen.at, changed, screen.lost);
@@ -378,12 +377,12 @@ void HoldPicture(int most) {
   Screen& screen = TheScreen();
   screen.begun = SDL_GetTicks64();
   screen.held = std::max(screen.held, screen.begun + static_cast<uint64_t>(most));
-  screen.awaited = 0;
+  screen.awaited = false;
 }
 
 void AwaitView() {
-  constexpr int kMost = 100;  // milliseconds
-  TheScreen().awaited = SDL_GetTicks64() + kMost;
+  HoldPicture(kUnnoticed);
+  TheScreen().awaited = true;
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

@@ -21,8 +21,8 @@ struct Screen {
   float scale = 2.25f;             // pixels per unit
   uint64_t settled = 0;   // in ticks: until then the player may still be resizing the window
   uint64_t begun = 0;     // in ticks: when the last new view was to appear
-  uint64_t held = 0;      // in ticks: until then no picture is shown that lacks some of its art
-  uint64_t awaited = 0;   // in ticks: until then no picture is shown at all, as a new view may come
+  uint64_t held = 0;      // in ticks: until then no incomplete picture is shown
+  bool awaited = false;   // pictures are incomplete until the server's answer has changed the view
   uint64_t pictures = 1;  // frames shown so far, including this one
 
   Sheets sheets{};

@@ -158,10 +158,8 @@ void Up(int id, Vec at) {
   const auto covered = [&] { return finger.touched && Covered(*finger.touched, at); };
   if (covered()) return;
   LeaveFieldFor(finger.touched.get());
-  if (covered()) return;  // a notice came up about what the field held
-  // A page that opens is first seen with its icons, unless they take so long that the player would
-  // notice the wait.
-  HoldPicture(80);
+  if (covered()) return;    // a notice came up about what the field held
+  HoldPicture(kUnnoticed);  // a page that opens is first seen with its icons
   Tell(finger.touched, [&](Component& part) {
     if (finger.taps == Finger::kAll || part.Quick()) part.Tap();
   });

@@ -27,7 +27,7 @@ void Lower(Object& veil) {
 void Lift(Object& veil) {
   constexpr float kFade = .16f;  // as long as a warning takes to appear
   veil.untouched = true;
-  engine::HoldPicture(80);  // what the answer has brought is first seen with its icons
+  engine::HoldPicture(engine::kUnnoticed);  // what the answer brought is first seen with its icons
   if (veil.alpha() == 0) return veil.Hide();
   engine::EndWait();
   engine::BeginFade(veil, 0, kFade, engine::Ease::kLinear,
