@@ -34,7 +34,7 @@ void MarchManager::GetAtkWarSituation() { Send(CTS_GAMECMD_GET_ATTACK_MARCH_STAT
 void MarchManager::GetAtkWarSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_ATTACK_MARCH_STATUS_T, AttackMarchStatus>(body);
-  ForgetArrived();
+  ForgetOldPlaces();
   if (head.nRst1 == 0) {
     MarchMap.clear();
     for (const AttackMarchStatus& row : rows) {
@@ -107,7 +107,7 @@ void MarchManager::GetCollectSituation() { Send(CTS_GAMECMD_GET_COLLECT_MARCH_ST
 void MarchManager::GetCollectSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_COLLECT_MARCH_STATUS_T, CollectMarchStatus>(body);
-  ForgetArrived();
+  ForgetOldPlaces();
   if (head.nRst1 != 0) return;
   const int64_t now = engine::UnixNow();
   CollectMap.clear();
@@ -125,7 +125,7 @@ void MarchManager::GetCollectSituationRst(Body body) {
 
 // The troops are a march again, and anyone who was marching on them has lost the target.
 void MarchManager::CollectionEnded(uint64_t event_id) {
-  CollectMap.erase(event_id);
+  MovedOn(CollectMap, event_id);
   GetAtkWarSituation();
   GetDefWarSituation();
 }

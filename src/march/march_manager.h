@@ -6,6 +6,7 @@
 //
 // There is one .cpp file for each subject. To start a march, see march/attacks.h.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -207,12 +208,16 @@ class MarchManager : public Manager<MarchManager> {
     uint32_t leg = 0;  // the march's nMarchType3, which changes when it turns back
   } speed_up_;         // what the speed-up window was opened for
 
-  // Marches that have arrived. They stay in MarchMap until the next list tells where the troops are
-  // now; otherwise the troops would vanish from sight in between.
-  std::vector<uint64_t> arrived_;
+  // Troops that have arrived or turned back. They stay in their old list until a new one tells
+  // where they are now; otherwise they would vanish from sight in between.
+  std::vector<std::function<void()>> moved_on_;
 
   uint32_t CountMarches(uint32_t combat_type) const;
-  void ForgetArrived();
+  template <class List>
+  void MovedOn(List& from, const typename List::key_type& key) {
+    moved_on_.emplace_back([&from, key] { from.erase(key); });
+  }
+  void ForgetOldPlaces();
   void CollectionEnded(uint64_t event_id);
   void ForgetMarch(uint64_t event_id);
   void MarchReturned(Body body);

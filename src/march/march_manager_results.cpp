@@ -36,8 +36,8 @@ void MarchManager::ForgetMarch(uint64_t event_id) {
   RefreshMarchWarn();
 }
 
-void MarchManager::ForgetArrived() {
-  for (const uint64_t event_id : std::exchange(arrived_, {})) MarchMap.erase(event_id);
+void MarchManager::ForgetOldPlaces() {
+  for (const auto& forget : std::exchange(moved_on_, {})) forget();
 }
 
 void MarchManager::PvpMarchResult(Body body) {
@@ -61,7 +61,7 @@ void MarchManager::PvpMarchResult(Body body) {
     if (MetReinforcement(type)) GetSentAssistSituation();
     if (MetOccupier(type)) GetSiegeSituation();
   }
-  arrived_.push_back(push.nEventID1);
+  MovedOn(MarchMap, push.nEventID1);
   GetAtkWarSituation();
   GetDefWarSituation();
   SoldierManager::instance().UploadArmyShadow();
@@ -80,7 +80,7 @@ void MarchManager::CrystalMineMarchResult(Body body) { SiteResult(body, true); }
 void MarchManager::SiteResult(Body body, bool mine) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_WORLDRES_T>(body);
   const bool won = push.nCombatResult2 == combat_result_win;
-  if (won) arrived_.push_back(push.nEventID1);
+  if (won) MovedOn(MarchMap, push.nEventID1);
   won ? GetCollectSituation() : GetAtkWarSituation();
   if (push.nAttackerID4 == CommonData::player_online_info.AccountID) {
     PromptWithTip(ResultTip(push.nCombatResult2,
@@ -99,7 +99,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T>(body);
   PromptWithTip(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
   if (push.nCombatResult2 == combat_result_win) {
-    arrived_.push_back(push.nEventID1);
+    MovedOn(MarchMap, push.nEventID1);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   GetAtkWarSituation();

@@ -18,7 +18,7 @@ static std::string AssistKey(uint64_t account_id, uint32_t id) {
 
 void MarchManager::AssistMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T>(body);
-  arrived_.push_back(push.nEventID1);
+  MovedOn(MarchMap, push.nEventID1);
   if (push.bBack2 == 1) return GetAtkWarSituation();
   GetSentAssistSituation();
   GetDefWarSituation();
@@ -29,7 +29,7 @@ void MarchManager::GetSentAssistSituation() { Send(CTS_GAMECMD_GET_SENT_ASSIST_D
 void MarchManager::GetSentAssistSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GET_SENT_ASSIST_DEFENDER_T, SentAssistDefender>(body);
-  ForgetArrived();
+  ForgetOldPlaces();
   if (head.nRst1 == 0) {
     SentAssistMap.clear();
     for (const SentAssistDefender& row : rows)
@@ -45,7 +45,7 @@ void MarchManager::RecallAssistArmy(uint64_t account_id, uint32_t id) {
 void MarchManager::RecallAssistArmyRst(Body body) {
   const auto reply = DataConvert::ByteToStruct<STC_GAMECMD_RECALL_ARMY_ASSIST_DEFENDER_T>(body);
   if (reply.nRst1 != 0) return;
-  SentAssistMap.erase(AssistKey(reply.nObjID2, reply.nID3));
+  MovedOn(SentAssistMap, AssistKey(reply.nObjID2, reply.nID3));
   GetAtkWarSituation();
   GetDefWarSituation();
   PromptWithTip(MB_TEXT::MARCH_BEGIN_RETURN);

@@ -24,7 +24,7 @@ void MarchManager::GetSiegeSituation() { Send(CTS_GAMECMD_CITY_OCCUPY_GET_SELF_O
 void MarchManager::GetSiegeSituationRst(Body body) {
   const auto [head, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_CITY_OCCUPY_GET_SELF_OCCUPY_T, SelfOccupy>(body);
-  ForgetArrived();
+  ForgetOldPlaces();
   if (head.nRst1 == 0) {
     siege_time_unit = head.nProduceTimeUnit2;
     SiegeMap.clear();

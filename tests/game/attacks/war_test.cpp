@@ -33,11 +33,19 @@ TEST_F(AtWar, PlundersACityWhoseRulerStrikesBack) {
   EXPECT_EQ(LastReport().AttackerName, Stranger().name);
 }
 
-TEST_F(AtWar, TroopsStayInSightWhileTheyArrive) {
+TEST_F(AtWar, TroopsStayInSightWhileTheyArriveAndTurnBack) {
   Stranger().army = Few();
   game().Get<server::Army>().troops = {{1, 3, 30'000}};
   OpenMap();
   size_t sent_out = 0;
+  const auto stay_in_sight = [&](const char* who) {
+    for (int frame = 0; frame < 90; frame++) {
+      hands::Frames();
+      const size_t seen =
+          marches().MarchMap.size() + marches().CollectMap.size() + marches().SentAssistMap.size();
+      ASSERT_EQ(seen, sent_out) << who << ", frame " << frame;
+    }
+  };
   for (const auto& [x, y, button] :
        {std::tuple{202, 188, "attack_btn"}, std::tuple{207, 187, "assist_btn"},
         std::tuple{205, 188, "attack_btn"}}) {
@@ -48,13 +56,14 @@ TEST_F(AtWar, TroopsStayInSightWhileTheyArrive) {
     int64_t arrives = 0;
     for (const auto& [event, march] : marches().MarchMap) arrives = std::max(arrives, march.end);
     Skip(static_cast<double>(arrives) - now() - .5);
-    for (int frame = 0; frame < 90; frame++) {
-      hands::Frames();
-      const size_t seen =
-          marches().MarchMap.size() + marches().CollectMap.size() + marches().SentAssistMap.size();
-      ASSERT_EQ(seen, sent_out) << button << " at " << x << ", frame " << frame;
-    }
+    stay_in_sight(button);
   }
+  marches().RecallCollectArmy(202, 188);
+  stay_in_sight("gatherers");
+  const SentAssistDefender helpers = marches().SentAssistMap.begin()->second;
+  marches().RecallAssistArmy(helpers.nAccountID1, helpers.nID2);
+  stay_in_sight("helpers");
+  EXPECT_EQ(marches().MarchMap.size(), sent_out);
 }
 
 TEST_F(AtWar, ReadsTheReportAndWatchesTheBattle) {
