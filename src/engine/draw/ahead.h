@@ -13,8 +13,8 @@ void DrawAhead(std::string_view art, Vec size);
 // The old picture may stay for so many milliseconds before the player notices a wait.
 constexpr int kUnnoticed = 80;
 
-// Call it when a whole new view appears. The old picture stays until all art of the new one is
-// there, but no longer than `most`.
+// Call it when a new view appears, or when a tap or an answer may bring one. The old picture stays
+// until all art of the new one is there, but no longer than `most`.
 void HoldPicture(int most = 500);  // milliseconds
 
 // Call it when the server's answer is about to change the view. The old picture stays until
