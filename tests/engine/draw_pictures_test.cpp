@@ -188,6 +188,37 @@ TEST_F(DrawTest, APageThatATapOpensIsFirstSeenWithItsPictures) {
   ClearWorld();
 }
 
+TEST_F(DrawTest, AClickOnTheOldPictureIsNotForTheNewView) {
+  Open();
+  int skipped = 0;
+  const auto add = [](const char* name, std::function<void()> on_click) {
+    Object& button = Canvas().Add(name);
+    button.SetSize({40, 40});
+    button.Add<Button>().on_click = std::move(on_click);
+  };
+  const auto click_after = [](double seconds) {
+    for (; seconds > 0; seconds -= .1) Frame(.1);
+    TouchDown(0, ScreenSize() / 2);
+    Frame(0);
+    TouchUp(0, ScreenSize() / 2);
+    Frame(0);
+  };
+  add("attack", [&] {
+    add("skip", [&] { skipped++; });
+    AwaitView();
+    TheScreen().held = UINT64_MAX;
+  });
+  click_after(.1);
+  SDL_Delay(kUnnoticed + 20);
+  click_after(.6);
+  HoldPicture();    // now the new view appears
+  click_after(.1);  // sooner than anybody can react to it
+  EXPECT_EQ(skipped, 0);
+  click_after(.6);
+  EXPECT_EQ(skipped, 1);
+  ClearWorld();
+}
+
 TEST_F(DrawTest, TheOldPictureStaysWhileANewViewIsAwaited) {
   Open();
   const auto fill = [](Color color) {

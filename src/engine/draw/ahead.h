@@ -21,6 +21,9 @@ void HoldPicture(int most = 500);  // milliseconds
 // HoldPicture() is called, but no longer than kUnnoticed, or than it would be held anyway.
 void AwaitView();
 
+// Whether the old picture has stayed for so long that the player may notice.
+bool PictureIsLate();
+
 float PixelsPerUnit();
 
 }  // namespace engine

@@ -85,7 +85,6 @@ class ScreenPainter : public Painter {
   Placement place_;
   bool lit_ = false, mirrored_ = false, upside_down_ = false;
   bool incomplete_ = false;  // something is awaited, or cannot be drawn yet in any size
-  bool holding_ = false;     // the old picture is still shown for that
   float turn_ = 0;
   Color tint_;
   SDL_Rect clip_{};
@@ -317,13 +316,13 @@ void ScreenPainter::Show() {
   });
   screen.workers->ReplaceJobs(std::move(screen.orders));
   if (incomplete_ && may_hold) {
-    holding_ = true;
+    screen.holding = true;
     // A window without any picture would show what lies behind it.
     if (std::exchange(screen.lost, false)) screen.canvas.Present(screen.at, {}, true);
     return damage.Resize(screen.at.w, screen.at.h);  // the next picture is compared with none
   }
   // Once the new view is seen, it moves. Only what joins it at once is still waited for.
-  if (std::exchange(holding_, false))
+  if (std::exchange(screen.holding, false))
     screen.held = std::min(screen.held, screen.begun + kUnnoticed);
   const std::vector<SDL_Rect> changed = damage.Take();
   for (const SDL_Rect& part : changed) screen.canvas.Draw(stamps_, part);
@@ -383,6 +382,11 @@ void HoldPicture(int most) {
 void AwaitView() {
   HoldPicture(kUnnoticed);
   TheScreen().awaited = true;
+}
+
+bool PictureIsLate() {
+  const Screen& screen = TheScreen();
+  return screen.holding && SDL_GetTicks64() > screen.begun + kUnnoticed;
 }
 
 float PixelsPerUnit() { return TheScreen().scale; }

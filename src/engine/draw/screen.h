@@ -23,6 +23,7 @@ struct Screen {
   uint64_t begun = 0;     // in ticks: when the last new view was to appear
   uint64_t held = 0;      // in ticks: until then no incomplete picture is shown
   bool awaited = false;   // pictures are incomplete until the server's answer has changed the view
+  bool holding = false;   // the old picture is still shown, as the new one is incomplete
   uint64_t pictures = 1;  // frames shown so far, including this one
 
   Sheets sheets{};

@@ -263,6 +263,7 @@ Object* TouchedAt(Vec at) {
 }
 
 void HandleTouches() {
+  if (PictureIsLate()) EndWait();  // a second click still means the old view
   if (TextTarget* field = EntryTarget(); field && field->Place() && !field->Place()->Visible())
     EndEntry(*field);  // nobody writes into a hidden field
   for (Finger& finger : fingers) finger.touch.moved = {};
