@@ -217,6 +217,7 @@ class MarchManager : public Manager<MarchManager> {
   void MovedOn(List& from, const typename List::key_type& key) {
     moved_on_.emplace_back([&from, key] { from.erase(key); });
   }
+  void Arrived(uint64_t event_id);
   void ForgetOldPlaces();
   void CollectionEnded(uint64_t event_id);
   void ForgetMarch(uint64_t event_id);

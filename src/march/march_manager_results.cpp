@@ -36,6 +36,12 @@ void MarchManager::ForgetMarch(uint64_t event_id) {
   RefreshMarchWarn();
 }
 
+// The march may already be on its way home, for which a late tap in the speed-up window would pay.
+void MarchManager::Arrived(uint64_t event_id) {
+  if (speed_up_.window && speed_up_.event == event_id) speed_up_.window->DismissPanel();
+  MovedOn(MarchMap, event_id);
+}
+
 void MarchManager::ForgetOldPlaces() {
   for (const auto& forget : std::exchange(moved_on_, {})) forget();
 }
@@ -61,7 +67,7 @@ void MarchManager::PvpMarchResult(Body body) {
     if (MetReinforcement(type)) GetSentAssistSituation();
     if (MetOccupier(type)) GetSiegeSituation();
   }
-  MovedOn(MarchMap, push.nEventID1);
+  Arrived(push.nEventID1);
   GetAtkWarSituation();
   GetDefWarSituation();
   SoldierManager::instance().UploadArmyShadow();
@@ -80,7 +86,7 @@ void MarchManager::CrystalMineMarchResult(Body body) { SiteResult(body, true); }
 void MarchManager::SiteResult(Body body, bool mine) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_WORLDRES_T>(body);
   const bool won = push.nCombatResult2 == combat_result_win;
-  if (won) MovedOn(MarchMap, push.nEventID1);
+  if (won) Arrived(push.nEventID1);
   won ? GetCollectSituation() : GetAtkWarSituation();
   if (push.nAttackerID4 == CommonData::player_online_info.AccountID) {
     PromptWithTip(ResultTip(push.nCombatResult2,
@@ -99,7 +105,7 @@ void MarchManager::HolyCityMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T>(body);
   PromptWithTip(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
   if (push.nCombatResult2 == combat_result_win) {
-    MovedOn(MarchMap, push.nEventID1);
+    Arrived(push.nEventID1);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
   }
   GetAtkWarSituation();

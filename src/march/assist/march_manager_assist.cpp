@@ -18,7 +18,7 @@ static std::string AssistKey(uint64_t account_id, uint32_t id) {
 
 void MarchManager::AssistMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_ASSIST_DEFENDER_T>(body);
-  MovedOn(MarchMap, push.nEventID1);
+  Arrived(push.nEventID1);
   if (push.bBack2 == 1) return GetAtkWarSituation();
   GetSentAssistSituation();
   GetDefWarSituation();

@@ -2,6 +2,7 @@
 #include "city/speed_up/accelerate_manager.h"
 #include "game/march/afield.h"
 #include "items/items_manager.h"
+#include "protocol/attacks.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
 #include "server/world/status.h"
@@ -97,6 +98,16 @@ TEST_F(Marching, TheSpeedUpWindowClosesWhenTheMarchTurns) {
   marches().GetAtkWarSituation();
   Settle();
   EXPECT_FALSE(engine::Find("instant_btn")) << "its price was that of the way out";
+}
+
+TEST_F(Marching, TheSpeedUpWindowClosesAsSoonAsTheMarchArrives) {
+  const uint64_t id = March(combat_type_pvp, "Ann").id;
+  EnterGame();
+  marches().SpeedUp(marches().MarchMap.at(id));
+  Settle();
+  ASSERT_TRUE(engine::Find("instant_btn"));
+  Hear(GAMECMD_COMBAT_RESULT_PVP, STC_GAMECMD_COMBAT_RESULT_PVP_T{.nEventID1 = id});
+  EXPECT_FALSE(engine::Find("instant_btn")) << "the next tap would pay for the way home";
 }
 
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
