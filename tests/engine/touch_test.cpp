@@ -362,6 +362,11 @@ TEST_F(TouchTest, TheWheelScrollsTheListUnderItAndPinchesElsewhere) {
     EXPECT_EQ(apart[2] - apart[1], steps * 15);
     EXPECT_THAT(log, ElementsAre("city press", "city press", "city release", "city release"));
   }
+  TurnWheel(OnScreen({100, 0}), {0, 9});
+  Frame(0.01);
+  EXPECT_EQ(Touches().size(), 2);
+  Press({100, 0});
+  EXPECT_EQ(Touches().size(), 1) << "the player drags, and doesn't wait for the wheel";
 }
 
 }  // namespace

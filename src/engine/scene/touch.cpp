@@ -287,6 +287,7 @@ void HandleTouches() {
         break;
     }
   }
+  if (!fingers.empty()) pinch.steps = 0;  // a finger takes over from the wheel
   pinch.Step();
   touches.clear();
   for (const Finger& finger : fingers) touches.push_back(finger.touch);
