@@ -46,7 +46,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
   EXPECT_THAT(Places(kDetail), ElementsAre("1: 100 Scout tank"));
   EXPECT_EQ(Words(hands::The("status_obj")), "Attack|Load 3K");
   Tap("recall_btn");
-  EXPECT_EQ(TextOf("Text1"), "Recall these troops at once for 10 diamonds?");
+  EXPECT_EQ(TextOf("Text1"), "Order these troops home for 10 diamonds?");
   Agree();
   EXPECT_FALSE(engine::Find(kDetail));
   EXPECT_EQ(CommonData::player_online_info.Diamond, diamonds - 10);
