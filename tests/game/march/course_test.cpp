@@ -44,7 +44,7 @@ TEST_F(Marching, AMarchIsRecalledForDiamondsAndComesBackTheWayItWent) {
 
   TapInRow(0, "detail_btn");
   EXPECT_THAT(Places(kDetail), ElementsAre("1: 100 Scout tank"));
-  EXPECT_EQ(Words(hands::The("status_obj")), "Attack|Load 3K");
+  EXPECT_EQ(Words(hands::The("status_obj")), "On the march|Load 3K");
   Tap("recall_btn");
   EXPECT_EQ(TextOf("Text1"), "Order these troops home for 10 diamonds?");
   Agree();
