@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <thread>
 
+#include "engine/draw/painter.h"
 #include "engine/platform/input.h"
 #include "engine/scene/world.h"
 #include "login/login_manager.h"
@@ -24,9 +25,9 @@ static bool ViewRests() {
 
 void Pace::Rest() {
   using std::chrono::steady_clock;
-  constexpr std::chrono::microseconds kFrameTime(16667), kPollInterval(1500);
+  constexpr std::chrono::microseconds kSecond(1000000), kPollInterval(1500);
   constexpr int kLeastAnswers = 8;  // handled in any case, even if drawing has used up the time
-  const auto next = next_ + kFrameTime * (ViewRests() ? 2 : 1);
+  const auto next = next_ + kSecond / (ViewRests() ? 30 : engine::ScreenRate());
   next_ = std::max(next, steady_clock::now());  // lost time is not made up for
   for (int frames = 0; PlayerWaits(); ++frames) {
     const bool answered = TcpMsger::instance().HasMessages();

@@ -9,6 +9,19 @@
 #include "shell/windows/loading_manager.h"
 #include "support/playing.h"
 
+// What the game believes to have. The functions replace SDL's own.
+static int refresh_rate = 0;
+static const char* renderer = "software";
+extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {
+  mode->refresh_rate = refresh_rate;
+  return 0;
+}
+extern "C" int SDL_GetRendererInfo(SDL_Renderer*, SDL_RendererInfo* info) {
+  info->name = renderer;
+  info->flags = SDL_RENDERER_TARGETTEXTURE;
+  return 0;
+}
+
 namespace {
 
 class PaceOfReplies : public Playing {
@@ -112,6 +125,29 @@ TEST_F(PaceOfReplies, IsHalvedWhileThePlayerOnlyWatchesTheCity) {
   Tap("portrait_btn");
   EXPECT_FALSE(halved()) << "a window may show a battle";
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST_F(PaceOfReplies, KeepsUpWithAFastDisplayIfAGraphicsCardDraws) {
+  const auto open = [] {
+    engine::OpenScreen({});
+    TellOfWindow(SDL_WINDOWEVENT_ENTER);
+  };
+  const auto keeps_up = [] {  // a busy machine may oversleep
+    for (int i = 0; i < 100; ++i)
+      if (Rest() < 1 / 144.) return true;
+    return false;
+  };
+  refresh_rate = 144;
+  open();
+  EXPECT_GT(Rest(), .016);
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");  // works without a display
+  renderer = "graphics card";
+  open();
+  EXPECT_TRUE(keeps_up());
+  refresh_rate = 0;
+  EXPECT_GT(Rest(), .016) << "the rate is unknown";
+  SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+  engine::CloseScreen();
 }
 
 }  // namespace

@@ -141,6 +141,15 @@ Vec ScreenPoint(int x, int y) {
           (float(screen.at.y + screen.at.h) - float(y) * dots) / screen.scale};
 }
 
+int ScreenRate() {
+  constexpr int kUsual = 60;
+  const Screen& screen = TheScreen();
+  SDL_DisplayMode mode{};  // if it cannot be found out, the rate stays 0
+  if (screen.canvas.renderer())
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(screen.window), &mode);
+  return mode.refresh_rate > kUsual ? mode.refresh_rate * 21 / 20 : kUsual;
+}
+
 void SavePicture(const std::string& file) {
   const Screen& screen = TheScreen();
   if (!screen.canvas.open()) throw std::runtime_error("cannot write " + file + ": no screen");
