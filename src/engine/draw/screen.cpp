@@ -50,6 +50,8 @@ void LayOut() {
 SDL_Window* OpenWindow(const ScreenOptions& options) {
   // Otherwise the input method's text comes in pieces of ten letters.
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  // Otherwise the click with which players come back from another window would tap nothing.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   // Where SDL 3 stands in for SDL 2, it would otherwise measure windows on Wayland in pixels: ours
   // would open at half its size on a display that is scaled to 200 %.
   SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
