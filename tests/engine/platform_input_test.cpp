@@ -18,15 +18,22 @@ namespace {
 std::vector<std::string> heard;
 
 struct Field : TextTarget {
-  void Insert(std::string_view text) override { heard.push_back("insert " + std::string(text)); }
-  void Compose(std::string_view text) override { heard.push_back("compose " + std::string(text)); }
+  void Insert(std::string_view text) override {
+    heard.push_back("insert " + std::string(text));
+    composed.clear();
+  }
+  void Compose(std::string_view text) override {
+    heard.push_back("compose " + std::string(text));
+    composed = text;
+  }
+  std::string Composed() const override { return composed; }
   void Press(Key key, bool selecting) override {
     heard.push_back("key " + std::to_string(static_cast<int>(key)) + (selecting ? "+" : ""));
   }
   std::string Selected() const override { return selected; }
   void Submit() override { heard.emplace_back("submit"); }
   void EntryEnded() override { heard.emplace_back("end"); }
-  std::string selected;
+  std::string selected, composed;
 };
 
 struct Pad : engine::Component {
@@ -224,6 +231,38 @@ TEST_F(Input, KeyboardWritesInOneFieldAtATime) {
   EXPECT_EQ(engine::EntryTarget(), &other);
   engine::EndEntry(other);
   EXPECT_THAT(heard, ElementsAre("end", "end"));
+}
+
+TEST_F(Input, WhatIsComposedIsWrittenOnceAndBeforeTheKeyThatEndsIt) {
+  if (!CanType()) GTEST_SKIP();
+  engine::BeginEntry(field);
+  Type(SDL_TEXTEDITING, "녕");
+  Key(SDLK_SPACE);
+  Type(SDL_TEXTINPUT, " ");
+  Type(SDL_TEXTINPUT, "녕");
+  Step();
+  Type(SDL_TEXTEDITING, "요");
+  Key(SDLK_RETURN);
+  Type(SDL_TEXTINPUT, "요");
+  Step();
+  EXPECT_THAT(heard, ElementsAre("compose 녕", "insert 녕", "insert  ", "compose 요", "insert 요",
+                                 "submit"));
+  engine::EndEntry(field);
+}
+
+TEST_F(Input, WhatIsComposedStaysWhenThePlayerTapsSomethingElse) {
+  if (!CanType()) GTEST_SKIP();
+  engine::BeginEntry(field);
+  Type(SDL_TEXTEDITING, "녕");
+  Step();
+  pad->field = &field;  // gets the keyboard again, as in the chat
+  Button(SDL_MOUSEBUTTONDOWN);
+  Button(SDL_MOUSEBUTTONUP);
+  Step();
+  Type(SDL_TEXTINPUT, "녕");  // from the input method, which was told to end
+  Step();
+  EXPECT_THAT(heard, ElementsAre("compose 녕", "press 0", "release 0", "insert 녕", "end", "tap"));
+  engine::EndEntry(field);
 }
 
 TEST_F(Input, ACommandIsNotWrittenOnAKeyboardWithoutLatinLetters) {

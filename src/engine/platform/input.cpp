@@ -25,6 +25,7 @@ bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
 
 TextTarget* target = nullptr;
 bool commanded = false;  // whether the last event was a key pressed with Control
+std::string written;     // what was composed, and is in the field before the input method sends it
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
@@ -49,6 +50,16 @@ void FocusNextField(bool backwards) {
   TextField& field = ++next == fields.end() ? *fields.front() : **next;
   field.Write();
   field.Press(TextTarget::Key::kSelectAll, false);
+}
+
+// SDL reports a key that ends a composition, such as the space after a Korean word, before the text
+// that was composed.
+bool EndsComposing() {
+  std::array<SDL_Event, 16> texts;
+  const int count =
+      SDL_PeepEvents(texts.data(), texts.size(), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+  return std::any_of(texts.begin(), texts.begin() + std::max(count, 0),
+                     [](const SDL_Event& event) { return event.text.text == target->Composed(); });
 }
 
 void Edit(const SDL_KeyboardEvent& event) {
@@ -301,13 +312,19 @@ void Handle(const SDL_Event& event) {
   const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // its text is ours to free
   const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
                                                         SDL_free);
-  if (event.type == SDL_KEYDOWN && Command(event.key)) return;
+  if (event.type == SDL_KEYDOWN) {
+    written.clear();
+    if (target && EndsComposing()) FinishComposing();
+    if (Command(event.key)) return;
+  }
   if (!target) return;
+  if (event.type == SDL_TEXTINPUT && written == event.text.text) return written.clear();
   RunGuarded(PlaceOf(*target), [&] {
     if (event.type == SDL_KEYDOWN) Edit(event.key);
     if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
     if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
     if (composed) target->Compose(composed.get());
+    if (target && !target->Composed().empty()) written.clear();
   });
 }
 
@@ -352,6 +369,12 @@ void EndEntry(TextTarget& old) {
   target = nullptr;
   SDL_StopTextInput();
   RunGuarded(PlaceOf(old), [&] { old.EntryEnded(); });
+}
+
+void FinishComposing() {
+  if (!target || target->Composed().empty()) return;
+  written = target->Composed();
+  RunGuarded(PlaceOf(*target), [] { target->Insert(written); });
 }
 
 TextTarget* EntryTarget() { return target; }

@@ -15,6 +15,7 @@ class TextTarget {
   virtual ~TextTarget() = default;
   virtual void Insert(std::string_view text) = 0;   // typed or pasted
   virtual void Compose(std::string_view text) = 0;  // text that isn't final yet; "" removes it
+  virtual std::string Composed() const = 0;
   enum class Key {
     kBackspace,
     kDelete,
@@ -40,5 +41,8 @@ class TextTarget {
 void BeginEntry(TextTarget& target);
 void EndEntry(TextTarget& target);  // does nothing if another field has the keyboard
 TextTarget* EntryTarget();
+
+// Writes what the input method is composing, as if the player had confirmed it.
+void FinishComposing();
 
 }  // namespace engine

@@ -37,6 +37,7 @@ class TextField : public Widget, public TextTarget {
 
   void Insert(std::string_view text) override;
   void Compose(std::string_view text) override;
+  std::string Composed() const override { return composed_; }
   void Press(Key key, bool selecting) override;
   std::string Selected() const override;
   void Submit() override;
