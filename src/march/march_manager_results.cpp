@@ -86,7 +86,7 @@ void MarchManager::CrystalMineMarchResult(Body body) { SiteResult(body, true); }
 void MarchManager::SiteResult(Body body, bool mine) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_WORLDRES_T>(body);
   const bool won = push.nCombatResult2 == combat_result_win;
-  if (won) Arrived(push.nEventID1);
+  Arrived(push.nEventID1);
   won ? GetCollectSituation() : GetAtkWarSituation();
   if (push.nAttackerID4 == CommonData::player_online_info.AccountID) {
     PromptWithTip(ResultTip(push.nCombatResult2,
@@ -104,10 +104,9 @@ void MarchManager::SiteResult(Body body, bool mine) {
 void MarchManager::HolyCityMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_CUP_WAR_T>(body);
   PromptWithTip(ResultTip(push.nCombatResult2, MB_TEXT::WON_BATTLE_RETURN));
-  if (push.nCombatResult2 == combat_result_win) {
-    Arrived(push.nEventID1);
+  Arrived(push.nEventID1);
+  if (push.nCombatResult2 == combat_result_win)
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();
-  }
   GetAtkWarSituation();
   SoldierManager::instance().UploadArmyShadow();
 }

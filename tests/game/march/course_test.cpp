@@ -103,11 +103,18 @@ TEST_F(Marching, TheSpeedUpWindowClosesWhenTheMarchTurns) {
 TEST_F(Marching, TheSpeedUpWindowClosesAsSoonAsTheMarchArrives) {
   const uint64_t id = March(combat_type_pvp, "Ann").id;
   EnterGame();
-  marches().SpeedUp(marches().MarchMap.at(id));
-  Settle();
-  ASSERT_TRUE(engine::Find("instant_btn"));
-  Hear(GAMECMD_COMBAT_RESULT_PVP, STC_GAMECMD_COMBAT_RESULT_PVP_T{.nEventID1 = id});
-  EXPECT_FALSE(engine::Find("instant_btn")) << "the next tap would pay for the way home";
+  const auto march = marches().MarchMap.at(id);
+  const auto closes = [&](uint16_t command, const auto& push) {
+    marches().SpeedUp(march);
+    Settle();
+    EXPECT_TRUE(engine::Find("instant_btn"));
+    Hear(command, push);
+    EXPECT_FALSE(engine::Find("instant_btn")) << "the next tap would pay for the way home";
+  };
+  closes(GAMECMD_COMBAT_RESULT_PVP, STC_GAMECMD_COMBAT_RESULT_PVP_T{.nEventID1 = id});
+  closes(
+      GAMECMD_COMBAT_RESULT_WORLDRES,
+      STC_GAMECMD_COMBAT_RESULT_WORLDRES_T{.nEventID1 = id, .nCombatResult2 = combat_result_lose});
 }
 
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
