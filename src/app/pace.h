@@ -4,8 +4,8 @@
 #pragma once
 #include <chrono>
 
-// As many frames a second as look smooth, thirty while no window is open and the player does
-// nothing, and a few while the game's window is minimised.
+// As many frames per second as look smooth (see ScreenRate), 30 while no window is open and the
+// player does nothing, and a few while the game's window is minimised.
 class Pace {
  public:
   // Waits until the next frame is due. A frame handles one message, and a start takes dozens of

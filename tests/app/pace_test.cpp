@@ -9,7 +9,7 @@
 #include "shell/windows/loading_manager.h"
 #include "support/playing.h"
 
-// What the game believes to have. The functions replace SDL's own.
+// The display and the renderer that the game finds. The functions replace SDL's own.
 static int refresh_rate = 0;
 static const char* renderer = "software";
 extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {

@@ -70,9 +70,9 @@ Vec ScreenSize();
 Vec ScreenPixels();  // the whole window's size
 // Converts a point of the window, as the mouse reports it, to screen units from the lower left.
 Vec ScreenPoint(int x, int y);
-// How many frames a second look smooth. If a graphics card draws for a display of more than 60 Hz,
-// one must be ready for each of its pictures, or some would stay longer than others. The frames are
-// a little early, and ShowPicture waits for the display.
+// How many frames per second to draw: 60, or if a graphics card draws for a faster display, a few
+// more than that can show. With fewer, some frames would be seen for longer than others.
+// ShowPicture waits for the display.
 int ScreenRate();
 
 Painter& BeginPicture();  // collects what is drawn
