@@ -44,11 +44,17 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   *this = {};
   path_ = path;
   bool damaged = false;
+  std::string unread;  // why the disk gave no more of a file
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPath()) break;
     std::error_code ignored;
     const fs::file_type type = fs::status(each, ignored).type();  // reading a pipe would never end
     if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;
+    if (type == fs::file_type::directory) {
+      SetAside(each, "it is a folder");
+      damaged = true;
+      continue;
+    }
     std::ifstream in(each);
     // A file that cannot be opened may be intact, and another user's: it must not be replaced.
     if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
@@ -59,14 +65,19 @@ Game::Loaded WorldFile::Open(const fs::path& path,
       const boost::json::value json = boost::json::parse(text, {}, options);
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
+      if (!unread.empty()) SetAside(path, unread);
       changed_ = each != path;
       spare_is_old_ = true;
       return each == path ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
+    } catch (const std::ios_base::failure& error) {
+      unread = error.code().message();
     } catch (const std::exception& error) {
       SetAside(each, error.what());
       damaged = true;
     }
   }
+  // As when a network drive is away: the files may be intact, so no new city must replace them.
+  if (!unread.empty()) throw std::runtime_error("Cannot read " + path.string() + ": " + unread);
   read({});
   return damaged ? Game::Loaded::kLost : Game::Loaded::kNew;
 }

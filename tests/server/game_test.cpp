@@ -170,6 +170,25 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
   EXPECT_EQ(loaded, Game::Loaded::kLost);
 }
 
+// As on a network drive that is away for a moment.
+TEST_F(GameTest, BeginsNothingNewWhileTheDiskFails) {
+  const std::filesystem::path spare = file.string() + ".good", fails = "/proc/self/mem";
+  auto game = Start();
+  game->Get<Mines>().ore = 5;
+  game->Save();
+  game.reset();
+  std::filesystem::remove(file);
+  std::filesystem::create_symlink(fails, file);
+  EXPECT_EQ(Start()->Get<Mines>().ore, 5u);
+  EXPECT_EQ(loaded, Game::Loaded::kLastGood);
+  for (const auto& each : {file, spare}) {
+    std::filesystem::remove(each);
+    std::filesystem::create_symlink(fails, each);
+  }
+  EXPECT_THROW(Start(), std::runtime_error);
+  EXPECT_TRUE(is_symlink(file) && is_symlink(spare)) << "they may be intact";
+}
+
 TEST_F(GameTest, KeepsASpareCopyThatOutlivesAPowerCutAndWaitsForNoBusyDisk) {
   auto game = Start();
   {
