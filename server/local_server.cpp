@@ -26,7 +26,7 @@ std::string FileOf(World world, uint32_t account) {
 uint16_t ConnectionPort(World world) { return LocalServer::Port(world) + 1000; }
 
 struct OnNotSaved {
-  std::function<void()> once;
+  std::function<void()> once, once_newer_elsewhere;
 };
 
 }  // namespace
@@ -37,11 +37,18 @@ LocalServer::Realm::Realm(LocalServer& server, World world)
                  [this, &server] { server.OpenCity(*this, server.accounts_.playing()); }),
       front(ConnectionPort(world), passes) {
   AddFeatures(game);
-  game.Registry<OnNotSaved>().once = [&server, world] {
-    server.Report("Your city on " + NameOf(world) + " cannot be saved. Is the disk full?");
-  };
-  game.Listen<NotSaved>([](Game& unsaved, const NotSaved&) {
-    if (const auto report = std::exchange(unsaved.Registry<OnNotSaved>().once, {})) report();
+  const std::string city = "Your city on " + NameOf(world);
+  game.Registry<OnNotSaved>() = {
+      [&server, city] { server.Report(city + " cannot be saved. Is the disk full?"); },
+      [&server, city] {
+        server.Report(city +
+                      " was saved by another computer. Close the game and open it again to "
+                      "go on from there: what you do now is lost.");
+      }};
+  game.Listen<NotSaved>([](Game& unsaved, const NotSaved& why) {
+    auto& tell = unsaved.Registry<OnNotSaved>();
+    auto& once = why.newer_elsewhere ? tell.once_newer_elsewhere : tell.once;
+    if (const auto report = std::exchange(once, {})) report();
   });
 }
 

@@ -128,7 +128,7 @@ void Game::Inside::SaveTouched(Game& game) {
     for (const auto& [time, event] : events) json.push_back({time, event.name, event.data});
     file.Set("events", boost::json::serialize(json));
   }
-  if (!file.Write()) game.Tell(NotSaved{});
+  if (!file.Write()) game.Tell(NotSaved{file.HasYielded()});
 }
 
 void Game::Inside::SaveAndSend(Game& game) {
@@ -298,7 +298,8 @@ void Game::Step(uint32_t now) {
 }
 
 Game::Loaded Game::Load(const std::filesystem::path& file) {
-  return inside_->file.Open(file, [this](const auto& json) { inside_->Read(json); });
+  return inside_->file.Open(
+      file, [this](const auto& json) { inside_->Read(json); }, /*yields=*/true);
 }
 
 void Game::Save() {

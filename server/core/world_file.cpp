@@ -40,9 +40,11 @@ void SetAside(const fs::path& path, const std::string& why) {
 }  // namespace
 
 Game::Loaded WorldFile::Open(const fs::path& path,
-                             const std::function<void(const boost::json::object&)>& read) {
+                             const std::function<void(const boost::json::object&)>& read,
+                             bool yields) {
   *this = {};
   path_ = path;
+  yields_ = yields;
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   for (const fs::path& each : {path, With(path, ".good")}) {
@@ -60,6 +62,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
     if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
     try {
       const std::string text{std::istreambuf_iterator<char>(in), {}};
+      if (each == path) known_.insert(std::hash<std::string>()(text));
       boost::json::parse_options options;
       options.allow_invalid_utf8 = true;  // a name may have been cut off inside a character
       const boost::json::value json = boost::json::parse(text, {}, options);
@@ -99,17 +102,30 @@ std::string WorldFile::Text() const {
   return text + "\n}\n";
 }
 
+bool WorldFile::WriteNow() {
+  std::error_code ignored;
+  if (yields_ && !yielded_ && !fs::is_symlink(path_, ignored)) {
+    const auto found = engine::ReadFile(path_);
+    yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
+  }
+  if (yielded_) return false;
+  const std::string text = Text();
+  known_.insert(std::hash<std::string>()(text));
+  return Replace(path_, text, /*wait=*/false);
+}
+
 bool WorldFile::Write() {
   if (!std::exchange(changed_, false)) return true;
   spare_is_old_ = true;
-  failed_ = !Replace(path_, Text(), /*wait=*/false);
+  failed_ = !WriteNow();
   return !failed_;
 }
 
 // A city is saved too often to wait for the disk each time, so a power cut may destroy the file.
 // The spare does wait, on a thread of its own, since a busy disk may take seconds.
 void WorldFile::WriteSpare(bool last) {
-  if (failed_) failed_ = !Replace(path_, Text(), /*wait=*/false);
+  if (failed_) failed_ = !WriteNow();
+  if (yielded_) return;
   if (spare_.valid()) {
     if (!last && spare_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     if (!spare_.get()) spare_is_old_ = true;

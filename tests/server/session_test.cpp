@@ -3,7 +3,6 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-
 #include "net/game_logic.h"
 #include "net/hooks.h"
 #include "net/request.h"
@@ -312,6 +311,25 @@ TEST_F(Session, SaysOnceThatItCannotSave) {
   Frame(1);
   EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
               ::testing::HasSubstr(R"("diamonds":77)"));
+}
+
+// As when a cloud client brings the files of another computer, where the player went on while the
+// game was still open here.
+TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
+  SignUp();
+  server->game().Get<server::Player>().owned.diamonds = 1;
+  Frame(1);
+  EXPECT_FALSE(server->HasSaveProblem());
+  const std::string newer = "{}", city = folder.File("ironhold.json");
+  engine::WriteFile(city, newer);
+  for (const uint32_t diamonds : {2, 3}) {
+    server->game().Get<server::Player>().owned.diamonds = diamonds;
+    EXPECT_TRUE(HearsTheTime());
+  }
+  EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold was saved by another"));
+  EXPECT_FALSE(server->HasSaveProblem());
+  server.reset();
+  EXPECT_EQ(engine::ReadFile(city), newer);
 }
 
 // Any other user of the machine could log in through one.
