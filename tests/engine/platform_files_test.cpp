@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 #include <sys/file.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,6 +11,27 @@
 #include <thread>
 
 #include "support/data_folder.h"
+
+// Replaces the system's flock(), so that a folder can seem to be on a network drive of the SMB
+// kind, where another computer's lock on a file gives EACCES, and one on a folder isn't seen.
+static bool on_smb = false;
+extern "C" int flock(int file, int operation) noexcept {
+  struct stat now;
+  if (on_smb && fstat(file, &now) == 0 && S_ISDIR(now.st_mode)) return 0;
+  const auto result = static_cast<int>(syscall(SYS_flock, file, operation));
+  if (on_smb && result != 0 && errno == EWOULDBLOCK) errno = EACCES;
+  return result;
+}
+
+TEST(DataFolderLock, KeepsOutAnotherComputerOnANetworkDrive) {
+  const DataFolderForTest folder;
+  on_smb = true;
+  {
+    const engine::DataFolderLock first;
+    EXPECT_THROW(engine::DataFolderLock second, std::runtime_error);
+  }
+  on_smb = false;
+}
 
 TEST(DataFolderLock, LetsOneGameInAtATime) {
   const DataFolderForTest folder;

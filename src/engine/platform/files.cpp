@@ -69,8 +69,9 @@ void SetDataFolder(std::string folder) {
     chmod(Chosen().c_str(), S_IRWXU);
 }
 
+// Network drives of the SMB kind say EACCES where others say EWOULDBLOCK.
 static bool IsLocked(int file) {
-  return flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  return flock(file, LOCK_EX | LOCK_NB) != 0 && (errno == EWOULDBLOCK || errno == EACCES);
 }
 
 // Whether a process of the player has locked the file. The system lists each lock in a line such as
