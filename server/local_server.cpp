@@ -1,5 +1,6 @@
 #include "server/local_server.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 
@@ -26,7 +27,7 @@ std::string FileOf(World world, uint32_t account) {
 uint16_t ConnectionPort(World world) { return LocalServer::Port(world) + 1000; }
 
 struct OnNotSaved {
-  std::function<void()> once, once_newer_elsewhere;
+  std::function<void(const NotSaved&)> report;
 };
 
 }  // namespace
@@ -37,19 +38,16 @@ LocalServer::Realm::Realm(LocalServer& server, World world)
                  [this, &server] { server.OpenCity(*this, server.accounts_.playing()); }),
       front(ConnectionPort(world), passes) {
   AddFeatures(game);
-  const std::string city = "Your city on " + NameOf(world);
-  game.Registry<OnNotSaved>() = {
-      [&server, city] { server.Report(city + " cannot be saved. Is the disk full?"); },
-      [&server, city] {
-        server.Report(city +
-                      " was saved by another computer. Close the game and open it again to "
-                      "go on from there: what you do now is lost.");
-      }};
-  game.Listen<NotSaved>([](Game& unsaved, const NotSaved& why) {
-    auto& tell = unsaved.Registry<OnNotSaved>();
-    auto& once = why.newer_elsewhere ? tell.once_newer_elsewhere : tell.once;
-    if (const auto report = std::exchange(once, {})) report();
-  });
+  game.Registry<OnNotSaved>().report = [&server, world](const NotSaved& why) {
+    server.Report(
+        "Your city on " + NameOf(world) +
+        (why.newer_elsewhere
+             ? " was saved by another computer. Close the game and open it again to go on "
+               "from there: what you do now is lost."
+             : " cannot be saved. Is the disk full?"));
+  };
+  game.Listen<NotSaved>(
+      [](Game& unsaved, const NotSaved& why) { unsaved.Registry<OnNotSaved>().report(why); });
 }
 
 LocalServer::LocalServer(const std::filesystem::path& folder, Clock clock)
@@ -121,7 +119,8 @@ std::string LocalServer::Home() const {
 
 void LocalServer::Report(std::string problem) {
   const std::lock_guard lock(mutex_);
-  save_problems_.push_back(std::move(problem));
+  if (std::ranges::count(save_problems_, problem) == 0)
+    save_problems_.push_back(std::move(problem));
 }
 
 bool LocalServer::HasSaveProblem() {

@@ -2,6 +2,7 @@
 
 #include <boost/json/serialize.hpp>
 #include <iostream>
+#include <optional>
 
 #include "server/core/days.h"
 #include "server/core/world_file.h"
@@ -64,6 +65,7 @@ struct Game::Inside {
   std::map<std::type_index, std::shared_ptr<void>> registries{};
 
   WorldFile file{};
+  std::optional<bool> told_trouble{};  // what the last NotSaved said, until saving works again
   std::multimap<uint32_t, Event> events{};
   bool events_touched = true;
   uint32_t now = 0;
@@ -128,7 +130,9 @@ void Game::Inside::SaveTouched(Game& game) {
     for (const auto& [time, event] : events) json.push_back({time, event.name, event.data});
     file.Set("events", boost::json::serialize(json));
   }
-  if (!file.Write()) game.Tell(NotSaved{file.HasYielded()});
+  const bool saved = file.Write();
+  const auto trouble = saved ? std::nullopt : std::optional(file.HasYielded());
+  if (std::exchange(told_trouble, trouble) != trouble && trouble) game.Tell(NotSaved{*trouble});
 }
 
 void Game::Inside::SaveAndSend(Game& game) {

@@ -115,7 +115,7 @@ bool WorldFile::WriteNow() {
 }
 
 bool WorldFile::Write() {
-  if (!std::exchange(changed_, false)) return true;
+  if (!std::exchange(changed_, false)) return !failed_;
   spare_is_old_ = true;
   failed_ = !WriteNow();
   return !failed_;

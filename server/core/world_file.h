@@ -10,7 +10,7 @@
 // damaged, the game goes on from the spare.
 namespace server {
 
-// Told to listeners when a world could not be written.
+// Told to listeners when a world can no longer be written.
 struct NotSaved {
   bool newer_elsewhere = false;  // another computer has saved it since
 };
@@ -27,8 +27,8 @@ class WorldFile {
   bool HasPath() const { return !path_.empty(); }
 
   void Set(const std::string& name, std::string json);
-  // Both write only if something has changed. False: writing failed, and is tried again with the
-  // next change or the next spare.
+  // Both write only if something has changed. False: the last writing failed, and is tried again
+  // with the next change or the next spare.
   bool Write();
   // If so, Write() fails from then on.
   bool HasYielded() const { return yielded_; }

@@ -295,22 +295,24 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
   EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
 }
 
-TEST_F(Session, SaysOnceThatItCannotSave) {
+TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   SignUp();
-  EXPECT_FALSE(server->HasSaveProblem());
-  std::filesystem::remove(folder.File("ironhold.json"));
-  std::filesystem::create_directories(folder.File("ironhold.json/in the way"));
-  for (const uint32_t diamonds : {1, 77}) {
-    server->game().Get<server::Player>().owned.diamonds = diamonds;
-    EXPECT_TRUE(HearsTheTime());
-  }
-  EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
-  EXPECT_FALSE(server->HasSaveProblem());
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_FALSE(server->HasSaveProblem());
+    std::filesystem::remove(folder.File("ironhold.json"));
+    std::filesystem::create_directories(folder.File("ironhold.json/in the way"));
+    for (const uint32_t diamonds : {1, 77}) {
+      server->game().Get<server::Player>().owned.diamonds = diamonds;
+      EXPECT_TRUE(HearsTheTime());
+    }
+    EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
+    EXPECT_FALSE(server->HasSaveProblem());
 
-  std::filesystem::remove_all(folder.File("ironhold.json"));
-  Frame(1);
-  EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
-              ::testing::HasSubstr(R"("diamonds":77)"));
+    std::filesystem::remove_all(folder.File("ironhold.json"));
+    Frame(1);
+    EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
+                ::testing::HasSubstr(R"("diamonds":77)"));
+  }
 }
 
 // As when a cloud client brings the files of another computer, where the player went on while the
