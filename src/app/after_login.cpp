@@ -53,20 +53,20 @@ static void AskForEmail() {
   PelmCmn::OpenWindow(RegisterAccountWin::kPath);
 }
 
-static uint32_t ServersDay() {
+static uint32_t ServersHour() {
   const int64_t server_now = engine::UnixNow() - BuildingManager::WorldTimeModify;
-  return DataConvert::ConvertTimeByZone(server_now) / (24 * 60 * 60);
+  return DataConvert::ConvertTimeByZone(server_now) / (60 * 60);
 }
 
 // The server's daily counts start again at midnight by its own clock, without notice. That clock is
 // checked every second, as a Wait() until midnight would not count the time that a computer sleeps.
 static Routine EachDay() {
-  for (uint32_t day = ServersDay();;) {
+  for (uint32_t hour = ServersHour();;) {
     co_await Wait(1);
-    if (day == ServersDay()) continue;
-    day = ServersDay();
-    if (!TcpMsger::instance().InSession()) continue;  // the next login asks for all this
-    Send(CTS_GAMECMD_GET_SERVER_TIME_T{});            // summer time may have begun or ended
+    const uint32_t before = std::exchange(hour, ServersHour());
+    if (hour == before || !TcpMsger::instance().InSession()) continue;  // a login asks for all this
+    Send(CTS_GAMECMD_GET_SERVER_TIME_T{});  // summer time may have begun, or the player travelled
+    if (hour / 24 == before / 24) continue;
     QuestManager::instance().ReqContinuesLoginReward(false);
     VPManager::instance().GetVPStatus();  // the campaign's windows don't ask for the new tries
     BTManager::instance().CheckPrompt();

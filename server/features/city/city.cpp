@@ -230,6 +230,7 @@ void ListWork(Game& game, const CTS_GAMECMD_GET_BUILDING_TE_LIST_T&) {
 }
 
 void TellTime(Game& game, const CTS_GAMECMD_GET_SERVER_TIME_T&) {
+  tzset();  // otherwise a time zone that the player has changed meanwhile would go unnoticed
   game.Reply(STC_GAMECMD_GET_SERVER_TIME_T{game.Now(), ZoneOffset(game.Now())});
 }
 

@@ -148,8 +148,8 @@ TEST_F(Login, BringsThePlayersTimeZone) {
   const TimeZone there("JST-9");
   EnterGame();
   EXPECT_EQ(DataConvert::TimeOffset, 9 * 3600);
-  const TimeZone in_summer("JDT-10");
-  Skip(24 * 3600);
+  setenv("TZ", "JDT-10", 1);  // as a journey does, without telling the game
+  Skip(3600);
   hands::Pass(2);
   Settle();
   EXPECT_EQ(DataConvert::TimeOffset, 10 * 3600);
