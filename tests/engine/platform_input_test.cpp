@@ -250,6 +250,21 @@ TEST_F(Input, WhatIsComposedIsWrittenOnceAndBeforeTheKeyThatEndsIt) {
   engine::EndEntry(field);
 }
 
+TEST_F(Input, ASyllableFinishedInTheSameFrameAsTheSpaceBehindItComesFirst) {
+  if (!CanType()) GTEST_SKIP();
+  engine::BeginEntry(field);
+  Type(SDL_TEXTEDITING, "녀");
+  Step();
+  heard.clear();
+  Key(SDLK_SPACE);
+  Type(SDL_TEXTINPUT, " ");
+  for (const auto type : {SDL_TEXTEDITING, SDL_TEXTINPUT}) Type(type, "녕");
+  for (const char* next : {"", "ㅎ"}) Type(SDL_TEXTEDITING, next);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("compose 녕", "insert 녕", "compose ", "insert  ", "compose ㅎ"));
+  engine::EndEntry(field);
+}
+
 TEST_F(Input, WhatIsComposedStaysWhenThePlayerTapsSomethingElse) {
   if (!CanType()) GTEST_SKIP();
   engine::BeginEntry(field);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "engine/draw/painter.h"
 #include "engine/platform/platform.h"
@@ -52,14 +53,43 @@ void FocusNextField(bool backwards) {
   field.Press(TextTarget::Key::kSelectAll, false);
 }
 
-// SDL reports a key that ends a composition, such as the space after a Korean word, before the text
-// that was composed.
-bool EndsComposing() {
-  std::array<SDL_Event, 16> texts;
-  const int count =
-      SDL_PeepEvents(texts.data(), texts.size(), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
-  return std::any_of(texts.begin(), texts.begin() + std::max(count, 0),
-                     [](const SDL_Event& event) { return event.text.text == target->Composed(); });
+bool IsKeyboardEvent(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
+         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
+}
+
+bool IsTouch(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+}
+
+// Whether a key that the input method has left to the game is followed by a text of its own.
+bool Writes(const SDL_Keysym& key) {
+  if (key.mod & KMOD_CTRL || key.sym == SDLK_DELETE || key.sym == SDLK_KP_ENTER) return false;
+  return (key.sym >= SDLK_SPACE && key.sym < SDLK_CAPSLOCK) ||
+         (key.sym >= SDLK_KP_DIVIDE && key.sym <= SDLK_KP_PERIOD);
+}
+
+// SDL reports the keys of a frame before all that the input method wrote meanwhile: a space comes
+// before the Korean syllable that it ends. Takes out what was written before the given key.
+std::vector<SDL_Event> TakeWrittenBefore(const SDL_KeyboardEvent& key) {
+  struct Search {
+    bool own_text_next, found = false, ended = false;
+    std::vector<SDL_Event> taken = {};
+  } search{Writes(key.keysym)};
+  const auto stays = [](void* data, SDL_Event* event) {
+    Search& so_far = *static_cast<Search*>(data);
+    if (event->type == SDL_KEYDOWN) so_far.own_text_next = Writes(event->key.keysym);
+    if (IsTouch(*event)) so_far.ended = true;
+    if (so_far.ended || event->type == SDL_KEYDOWN || !IsKeyboardEvent(*event)) return 1;
+    const bool text = event->type == SDL_TEXTINPUT;
+    if (std::exchange(so_far.own_text_next, false) && text) return 1;
+    so_far.found = so_far.found || text;
+    so_far.ended = so_far.found && event->type == SDL_TEXTEDITING && !*event->edit.text;
+    so_far.taken.push_back(*event);
+    return 0;
+  };
+  SDL_FilterEvents(stays, &search);
+  return std::move(search.taken);
 }
 
 void Edit(const SDL_KeyboardEvent& event) {
@@ -268,15 +298,6 @@ void Window(const SDL_WindowEvent& event) {
   }
 }
 
-bool IsKeyboardEvent(const SDL_Event& event) {
-  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
-         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
-}
-
-bool IsTouch(const SDL_Event& event) {
-  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
-}
-
 void Handle(const SDL_Event& event) {
   // A keyboard without Latin letters also types its own letter, which would replace everything that
   // Ctrl+A has selected.
@@ -314,7 +335,8 @@ void Handle(const SDL_Event& event) {
                                                         SDL_free);
   if (event.type == SDL_KEYDOWN) {
     written.clear();
-    if (target && EndsComposing()) FinishComposing();
+    if (target && !target->Composed().empty())
+      for (const SDL_Event& text : TakeWrittenBefore(event.key)) Handle(text);
     if (Command(event.key)) return;
   }
   if (!target) return;
