@@ -190,6 +190,12 @@ TEST_F(WidgetsTest, WhatAFieldRefusesErasesNothing) {
   EXPECT_THAT(told, ElementsAre("began", "edited 999", "edited 123"));
 }
 
+TEST_F(WidgetsTest, ANumberMayBeWrittenInJapaneseDigits) {
+  Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
+  hands::Type("name", "１０９円");
+  EXPECT_EQ(hands::TextOf("name"), "109");
+}
+
 TEST_F(WidgetsTest, ADoubleClickSelectsTheWholeNumber) {
   Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
   for (const char* number : {"30", "4"}) {  // the second time, the player is already writing

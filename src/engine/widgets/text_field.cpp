@@ -114,11 +114,14 @@ void TextField::Insert(std::string_view text) {
   for (size_t i = 0; i < text.size();) {
     size_t next = i + 1;
     while (next < text.size() && Inside(text[next])) next++;
-    const char c = text[i];
+    std::string letter(text.substr(i, next - i));
+    if (digits && letter >= "０" && letter <= "９")  // from a Japanese input method
+      letter = static_cast<char>('0' + letter.back() - "０"[2]);
+    const char c = letter[0];
     const bool control = static_cast<unsigned char>(c) < 32 && !(c == '\n' && many_lines);
     if (!control && (!digits || (c >= '0' && c <= '9'))) {
       if (room-- == 0) break;
-      fits.append(text, i, next - i);
+      fits += letter;
     }
     i = next;
   }
