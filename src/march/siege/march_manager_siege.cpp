@@ -165,6 +165,7 @@ void MarchManager::AssistCounterSiegeBack(Body) {
 
 void MarchManager::RescueMarchResult(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_RESCUE_T>(body);
+  Arrived(push.nEventID1);
   if (push.nCombatResult2 == combat_result_win) {
     PromptWithTip(MB_TEXT::WON_BATTLE_RETURN);
     TiledStorgeCacheData::instance().GPSRefreshAllUnit();  // the city no longer burns

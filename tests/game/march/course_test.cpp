@@ -3,6 +3,7 @@
 #include "game/march/afield.h"
 #include "items/items_manager.h"
 #include "protocol/attacks.h"
+#include "protocol/siege.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
 #include "server/world/status.h"
@@ -115,6 +116,7 @@ TEST_F(Marching, TheSpeedUpWindowClosesAsSoonAsTheMarchArrives) {
   closes(
       GAMECMD_COMBAT_RESULT_WORLDRES,
       STC_GAMECMD_COMBAT_RESULT_WORLDRES_T{.nEventID1 = id, .nCombatResult2 = combat_result_lose});
+  closes(GAMECMD_COMBAT_RESULT_RESCUE, STC_GAMECMD_COMBAT_RESULT_RESCUE_T{.nEventID1 = id});
 }
 
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
