@@ -4,6 +4,7 @@
 #include "config/find.h"
 #include "config/tiers.h"
 #include "config/tips.h"
+#include "engine/platform/clock.h"
 #include "items/items_manager.h"
 #include "shell/format/format.h"
 #include "shell/parts/buttons.h"
@@ -56,11 +57,16 @@ void AccelerateWin::ShowTime(int32_t left) {
   time_slider->Set(ElapsedFraction(left, now_total_time));
 }
 
+// From then on, a tap would pay for a march's way home, as it keeps its id when it turns back.
+bool AccelerateWin::TimeIsUp() const { return now_end_time <= engine::UnixNow(); }
+
 void AccelerateWin::InstantAcc() {
+  if (TimeIsUp()) return;
   AccelerateManager::instance().InstantAcc(now_event_id, now_event_type);
 }
 
 void AccelerateWin::UseItem(uint32_t excel_id, bool buy) {
+  if (TimeIsUp()) return;
   AccelerateManager::instance().AccUseItem(now_event_id, now_event_type, excel_id, 1, buy);
 }
 

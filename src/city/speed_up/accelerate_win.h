@@ -29,6 +29,7 @@ class AccelerateWin : public Window {
  private:
   void ShowItems();
   void ShowTime(int32_t left);
+  bool TimeIsUp() const;
 
   int64_t now_end_time = 0;
   uint32_t now_total_time = 0;

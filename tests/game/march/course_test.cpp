@@ -119,6 +119,25 @@ TEST_F(Marching, TheSpeedUpWindowClosesAsSoonAsTheMarchArrives) {
   closes(GAMECMD_COMBAT_RESULT_RESCUE, STC_GAMECMD_COMBAT_RESULT_RESCUE_T{.nEventID1 = id});
 }
 
+TEST_F(Marching, ATapDuringTheArrivalPaysForNothing) {
+  const uint64_t id = March(kPlainMarch, "").id;
+  EnterGame();
+  const auto end = static_cast<double>(marches().MarchMap.at(id).end);
+  Skip(end - now() - 3);
+  marches().SpeedUp(marches().MarchMap.at(id));
+  Settle();
+  const uint32_t diamonds = player().owned.diamonds;
+  const engine::Vec button = hands::Middle(hands::The("instant_btn"));
+  while (now() < end - .05) hands::Frames();
+  engine::TouchDown(0, button);
+  hands::Frames(6);  // the news of the arrival waits for the finger
+  engine::TouchUp(0, button);
+  hands::Frames();
+  Settle();
+  EXPECT_EQ(marches().MarchMap.at(id).nMarchType3, march_type_back_no_combat);
+  EXPECT_EQ(player().owned.diamonds, diamonds);
+}
+
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
   March(kPlainMarch, "");
   EnterGame();
