@@ -64,7 +64,9 @@ void MarchDetailWin::Refresh() {
   const MarchManager& marches = MarchManager::instance();
   const bool turned = now_event_id != 0 && Find(marches.MarchMap, now_event_id).nMarchType3 != leg_;
   const bool left = now_collect_id != 0 && !marches.CollectMap.contains(now_collect_id);
-  if (turned || left) DismissPanel();
+  if (!turned && !left) return;
+  Dismiss<PopConfirmWin>();  // a recall could only be refused now, without a word
+  DismissPanel();
 }
 
 void MarchDetailWin::RecallTroops() {

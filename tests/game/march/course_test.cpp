@@ -138,6 +138,17 @@ TEST_F(Marching, ATapDuringTheArrivalPaysForNothing) {
   EXPECT_EQ(player().owned.diamonds, diamonds);
 }
 
+TEST_F(Marching, TheQuestionAboutARecallClosesWhenTheMarchTurns) {
+  March(kPlainMarch, "");
+  EnterGame();
+  OpenArmy("situation_tab");
+  TapInRow(0, "detail_btn");
+  Tap("recall_btn");
+  EXPECT_TRUE(engine::Find("PopWindow/PopConfirmWin"));
+  Skip(600);
+  EXPECT_FALSE(engine::Find("PopWindow/PopConfirmWin")) << "its answer would do nothing";
+}
+
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
   March(kPlainMarch, "");
   EnterGame();
