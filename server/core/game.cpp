@@ -302,8 +302,7 @@ void Game::Step(uint32_t now) {
 }
 
 Game::Loaded Game::Load(const std::filesystem::path& file) {
-  return inside_->file.Open(
-      file, [this](const auto& json) { inside_->Read(json); }, /*yields=*/true);
+  return inside_->file.Open(file, [this](const auto& json) { inside_->Read(json); });
 }
 
 void Game::Save() {

@@ -4,10 +4,11 @@
 #include <boost/json/serialize.hpp>
 #include <cerrno>
 #include <chrono>
-#include <cstring>
 #include <fstream>
 #include <iostream>
+#include <optional>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/platform/files.h"
 
@@ -18,6 +19,21 @@ namespace {
 namespace fs = std::filesystem;
 
 fs::path With(fs::path path, const std::string& ending) { return path += ending; }
+
+// Returns nothing if there is no such file. Throws std::system_error if the disk fails, as when a
+// network drive is away.
+std::optional<std::string> Read(const fs::path& path) {
+  const fs::file_type type = fs::status(path).type();  // reading a pipe would never end
+  if (type == fs::file_type::not_found || type == fs::file_type::fifo) return std::nullopt;
+  if (type == fs::file_type::directory) throw std::runtime_error("it is a folder");
+  std::ifstream in(path);
+  if (!in) throw std::system_error(errno, std::generic_category());
+  std::string text;
+  char part[1 << 16];
+  while (const auto size = in.rdbuf()->sgetn(part, sizeof part))
+    text.append(part, static_cast<size_t>(size));
+  return text;
+}
 
 bool Replace(const fs::path& path, const std::string& text, bool wait) {
   try {
@@ -40,47 +56,38 @@ void SetAside(const fs::path& path, const std::string& why) {
 }  // namespace
 
 Game::Loaded WorldFile::Open(const fs::path& path,
-                             const std::function<void(const boost::json::object&)>& read,
-                             bool yields) {
+                             const std::function<void(const boost::json::object&)>& read) {
   *this = {};
   path_ = path;
-  yields_ = yields;
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   for (const fs::path& each : {path, With(path, ".good")}) {
     if (!HasPath()) break;
-    std::error_code ignored;
-    const fs::file_type type = fs::status(each, ignored).type();  // reading a pipe would never end
-    if (type == fs::file_type::not_found || type == fs::file_type::fifo) continue;
-    if (type == fs::file_type::directory) {
-      SetAside(each, "it is a folder");
-      damaged = true;
-      continue;
-    }
-    std::ifstream in(each);
-    // A file that cannot be opened may be intact, and another user's: it must not be replaced.
-    if (!in) throw std::runtime_error("Cannot read " + each.string() + ": " + std::strerror(errno));
     try {
-      const std::string text{std::istreambuf_iterator<char>(in), {}};
-      if (each == path) known_.insert(std::hash<std::string>()(text));
+      const auto text = Read(each);
+      if (!text) continue;
+      if (each == path) known_.insert(std::hash<std::string>()(*text));
       boost::json::parse_options options;
       options.allow_invalid_utf8 = true;  // a name may have been cut off inside a character
-      const boost::json::value json = boost::json::parse(text, {}, options);
+      const boost::json::value json = boost::json::parse(*text, {}, options);
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
       if (!unread.empty()) SetAside(path, unread);
-      changed_ = each != path;
+      exists_ = each == path;
+      changed_ = !exists_;
       spare_is_old_ = true;
-      return each == path ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
-    } catch (const std::ios_base::failure& error) {
+      return exists_ ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
+    } catch (const std::system_error& error) {
       unread = error.code().message();
     } catch (const std::exception& error) {
       SetAside(each, error.what());
       damaged = true;
     }
   }
-  // As when a network drive is away: the files may be intact, so no new city must replace them.
-  if (!unread.empty()) throw std::runtime_error("Cannot read " + path.string() + ": " + unread);
+  if (!unread.empty()) {
+    path_.clear();  // the files may be intact, or another user's: no new city must replace them
+    throw std::runtime_error("Cannot read " + path.string() + ": " + unread);
+  }
   read({});
   return damaged ? Game::Loaded::kLost : Game::Loaded::kNew;
 }
@@ -102,11 +109,18 @@ std::string WorldFile::Text() const {
   return text + "\n}\n";
 }
 
-bool WorldFile::WriteNow() {
-  std::error_code ignored;
-  if (yields_ && !yielded_ && !fs::is_symlink(path_, ignored)) {
-    const auto found = engine::ReadFile(path_);
-    yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
+bool WorldFile::Overwrite() {
+  try {
+    // A link is not from another computer, and is to be replaced.
+    if (!yielded_ && !fs::is_symlink(path_)) {
+      const auto found = Read(path_);
+      // A network drive that is away may leave an empty folder of the local disk in its place.
+      if (!found && exists_) return false;
+      exists_ = found.has_value();
+      yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
+    }
+  } catch (const std::exception&) {
+    return false;  // what cannot be read may be newer
   }
   if (yielded_) return false;
   const std::string text = Text();
@@ -117,14 +131,15 @@ bool WorldFile::WriteNow() {
 bool WorldFile::Write() {
   if (!std::exchange(changed_, false)) return !failed_;
   spare_is_old_ = true;
-  failed_ = !WriteNow();
+  // A network drive that connects again fails once.
+  failed_ = !Overwrite() && !Overwrite();
   return !failed_;
 }
 
 // A city is saved too often to wait for the disk each time, so a power cut may destroy the file.
 // The spare does wait, on a thread of its own, since a busy disk may take seconds.
 void WorldFile::WriteSpare(bool last) {
-  if (failed_) failed_ = !WriteNow();
+  if (failed_) failed_ = !Overwrite();
   if (yielded_) return;
   if (spare_.valid()) {
     if (!last && spare_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;

@@ -18,19 +18,18 @@ struct NotSaved {
 class WorldFile {
  public:
   // Hands `read` the file or, if that is missing or `read` throws, the spare, or else an empty
-  // object. With an empty path nothing is saved. `yields`: once another program has written the
-  // file, as a cloud client does when the player goes on at another computer, nothing is saved any
-  // more, since theirs is the newer city.
+  // object. With an empty path nothing is saved. Throws if the disk fails; nothing is saved then
+  // until the next Open().
   Game::Loaded Open(const std::filesystem::path& path,
-                    const std::function<void(const boost::json::object&)>& read,
-                    bool yields = false);
+                    const std::function<void(const boost::json::object&)>& read);
   bool HasPath() const { return !path_.empty(); }
 
   void Set(const std::string& name, std::string json);
   // Both write only if something has changed. False: the last writing failed, and is tried again
   // with the next change or the next spare.
   bool Write();
-  // If so, Write() fails from then on.
+  // Whether another program has written the file since Open(), as a cloud client does when the
+  // player goes on at another computer. Theirs is the newer city, so nothing is saved any more.
   bool HasYielded() const { return yielded_; }
   // Writes the spare in the background, which Open() and the destructor wait for. If the previous
   // spare isn't finished, the `last` waits for it; any other is left to the next call.
@@ -38,12 +37,13 @@ class WorldFile {
 
  private:
   std::string Text() const;
-  bool WriteNow();
+  bool Overwrite();
 
   std::filesystem::path path_;
   std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
-  bool yields_ = false, yielded_ = false;
+  bool exists_ = false;  // whether the file was there when last looked for
+  bool yielded_ = false;
   // Hashes of all that we read or wrote, as a network drive may still show what was there before.
   std::set<size_t> known_;
   std::future<bool> spare_;  // whether the spare could be written

@@ -297,10 +297,12 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
 
 TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   SignUp();
-  for (int time = 0; time < 2; ++time) {
+  const std::string city = folder.File("ironhold.json"), away = folder.File("away");
+  // A network drive that is away may leave an empty folder in its place.
+  for (const bool drive_is_away : {false, true}) {
     EXPECT_FALSE(server->HasSaveProblem());
-    std::filesystem::remove(folder.File("ironhold.json"));
-    std::filesystem::create_directories(folder.File("ironhold.json/in the way"));
+    std::filesystem::rename(city, away);
+    if (!drive_is_away) std::filesystem::create_directories(city + "/in the way");
     for (const uint32_t diamonds : {1, 77}) {
       server->game().Get<server::Player>().owned.diamonds = diamonds;
       EXPECT_TRUE(HearsTheTime());
@@ -308,10 +310,10 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
     EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
     EXPECT_FALSE(server->HasSaveProblem());
 
-    std::filesystem::remove_all(folder.File("ironhold.json"));
+    std::filesystem::remove_all(city);
+    std::filesystem::rename(away, city);
     Frame(1);
-    EXPECT_THAT(*engine::ReadFile(folder.File("ironhold.json")),
-                ::testing::HasSubstr(R"("diamonds":77)"));
+    EXPECT_THAT(*engine::ReadFile(city), ::testing::HasSubstr(R"("diamonds":77)"));
   }
 }
 
@@ -324,10 +326,23 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
   EXPECT_FALSE(server->HasSaveProblem());
   const std::string newer = "{}", city = folder.File("ironhold.json");
   engine::WriteFile(city, newer);
-  for (const uint32_t diamonds : {2, 3}) {
-    server->game().Get<server::Player>().owned.diamonds = diamonds;
+  const auto play = [&] {
+    ++server->game().Get<server::Player>().owned.diamonds;
     EXPECT_TRUE(HearsTheTime());
+  };
+  {
+    // It can't be read yet, though written, as on a network drive that is connecting again.
+    using std::filesystem::perms;
+    std::filesystem::permissions(engine::DataFolder(), perms::all);
+    std::filesystem::permissions(city, perms::none);
+    const bool root = geteuid() == 0 && seteuid(65534) == 0;  // root may read everything
+    play();
+    EXPECT_TRUE(!root || seteuid(0) == 0);
+    std::filesystem::permissions(city, perms::owner_all);
   }
+  EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
+  play();
+  play();
   EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold was saved by another"));
   EXPECT_FALSE(server->HasSaveProblem());
   server.reset();
