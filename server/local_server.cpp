@@ -35,7 +35,14 @@ struct OnNotSaved {
 LocalServer::Realm::Realm(LocalServer& server, World world)
     : game(world),
       connection(passes, game, server.accounts_,
-                 [this, &server] { server.OpenCity(*this, server.accounts_.playing()); }),
+                 [this, &server] {
+                   try {
+                     server.OpenCity(*this, server.accounts_.playing());
+                   } catch (const std::exception& error) {
+                     server.Report(error.what());
+                     throw BadMessage("no city to log in to");
+                   }
+                 }),
       front(ConnectionPort(world), passes) {
   AddFeatures(game);
   game.Registry<OnNotSaved>().report = [&server, world](const NotSaved& why) {
@@ -89,9 +96,10 @@ std::unique_ptr<Link> LocalServer::Connect(uint16_t port) {
 
 void LocalServer::OpenCity(Realm& realm, uint32_t account) {
   if (realm.account == account) return;
-  if (std::exchange(realm.account, account) != 0) realm.game.Save();
+  if (std::exchange(realm.account, 0) != 0) realm.game.Save();
   const World world = realm.game.world();
   const auto loaded = realm.game.Load(folder_.empty() ? "" : folder_ / FileOf(world, account));
+  realm.account = account;
   const std::string damaged = "Your saved city on " + NameOf(world) + " was damaged. ";
   if (loaded == Game::Loaded::kLastGood) Report(damaged + "The last good save was loaded instead.");
   if (loaded == Game::Loaded::kLost)

@@ -255,6 +255,34 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   EXPECT_EQ(server->game().Get<server::Player>().owned.diamonds, 77u);
 }
 
+// As when a network drive is away as the player changes the account.
+TEST_F(Session, RefusesALoginUntilTheCityCanBeRead) {
+  SignUp();
+  in_game = false;
+  ASSERT_TRUE(Connect());
+  Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = "none", .bUseRandomName9 = 1});
+  ASSERT_TRUE(UntilLogged());
+  TakeLog();
+  const std::string city = folder.File("ironhold.json");
+  for (const std::string& file : {city, city + ".good"}) {
+    std::filesystem::rename(file, file + ".away");
+    std::filesystem::create_symlink("/proc/self/mem", file);  // reading it fails
+  }
+  name = "ann";
+  ASSERT_TRUE(Connect());
+  Login("secret");
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("connection lost"));
+  EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Cannot read " + city));
+  for (const std::string& file : {city, city + ".good"})
+    std::filesystem::rename(file + ".away", file);
+  ASSERT_TRUE(Connect());
+  Login("secret");
+  ASSERT_TRUE(UntilLogged());
+  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
+}
+
 TEST_F(Session, LeadsAPlayerWhoLostTheSettingsBackToTheRuler) {
   const auto begin = [&] {
     in_game = false;
