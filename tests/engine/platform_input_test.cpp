@@ -250,18 +250,37 @@ TEST_F(Input, WhatIsComposedIsWrittenOnceAndBeforeTheKeyThatEndsIt) {
   engine::EndEntry(field);
 }
 
-TEST_F(Input, ASyllableFinishedInTheSameFrameAsTheSpaceBehindItComesFirst) {
+TEST_F(Input, AKeyWaitsForTheSyllableThatItEnds) {
   if (!CanType()) GTEST_SKIP();
+  using Texts = std::vector<std::string>;
+  struct {
+    const char* composed;
+    SDL_Keycode key;
+    Texts method;  // what the input method composes then, or writes if "=" comes first
+    Texts heard;
+  } const cases[] = {
+      {"녕", SDLK_SPACE, {"", "=녕", "", ""}, {"insert 녕", "insert  "}},  // IBus
+      {"녕", SDLK_SPACE, {"=녕", ""}, {"insert 녕", "insert  "}},          // Fcitx
+      {"녕", SDLK_RETURN, {"", "=녕", "", ""}, {"insert 녕", "submit"}},
+      {"녕", SDLK_RETURN, {"=녕", ""}, {"insert 녕", "submit"}},
+      // More letters were typed in the same frame.
+      {"녀", SDLK_SPACE, {"녕", "", "=녕", "", "ㅎ"}, {"insert 녕", "insert  "}},
+      {"간", SDLK_SPACE, {"", "=가", "나", "", "=나"}, {"insert 가", "insert 나", "insert  "}},
+      {"간", SDLK_RETURN, {"=가", "나", "=나", ""}, {"insert 가", "insert 나", "submit"}},
+  };
   engine::BeginEntry(field);
-  Type(SDL_TEXTEDITING, "녀");
-  Step();
-  heard.clear();
-  Key(SDLK_SPACE);
-  Type(SDL_TEXTINPUT, " ");
-  for (const auto type : {SDL_TEXTEDITING, SDL_TEXTINPUT}) Type(type, "녕");
-  for (const char* next : {"", "ㅎ"}) Type(SDL_TEXTEDITING, next);
-  Step();
-  EXPECT_THAT(heard, ElementsAre("compose 녕", "insert 녕", "compose ", "insert  ", "compose ㅎ"));
+  for (const auto& [composed, key, method, expected] : cases) {
+    Type(SDL_TEXTEDITING, composed);
+    Step();
+    heard.clear();
+    Key(key);
+    if (key == SDLK_SPACE) Type(SDL_TEXTINPUT, " ");
+    for (const std::string& text : method)
+      text[0] == '=' ? Type(SDL_TEXTINPUT, &text[1]) : Type(SDL_TEXTEDITING, text.c_str());
+    Step();
+    std::erase_if(heard, [](const std::string& line) { return line.starts_with("compose"); });
+    EXPECT_EQ(heard, expected);
+  }
   engine::EndEntry(field);
 }
 

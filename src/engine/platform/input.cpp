@@ -53,43 +53,16 @@ void FocusNextField(bool backwards) {
   field.Press(TextTarget::Key::kSelectAll, false);
 }
 
-bool IsKeyboardEvent(const SDL_Event& event) {
-  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
-         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
-}
-
-bool IsTouch(const SDL_Event& event) {
-  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
-}
-
-// Whether a key that the input method has left to the game is followed by a text of its own.
-bool Writes(const SDL_Keysym& key) {
-  if (key.mod & KMOD_CTRL || key.sym == SDLK_DELETE || key.sym == SDLK_KP_ENTER) return false;
-  return (key.sym >= SDLK_SPACE && key.sym < SDLK_CAPSLOCK) ||
-         (key.sym >= SDLK_KP_DIVIDE && key.sym <= SDLK_KP_PERIOD);
-}
-
-// SDL reports the keys of a frame before all that the input method wrote meanwhile: a space comes
-// before the Korean syllable that it ends. Takes out what was written before the given key.
-std::vector<SDL_Event> TakeWrittenBefore(const SDL_KeyboardEvent& key) {
-  struct Search {
-    bool own_text_next, found = false, ended = false;
-    std::vector<SDL_Event> taken = {};
-  } search{Writes(key.keysym)};
-  const auto stays = [](void* data, SDL_Event* event) {
-    Search& so_far = *static_cast<Search*>(data);
-    if (event->type == SDL_KEYDOWN) so_far.own_text_next = Writes(event->key.keysym);
-    if (IsTouch(*event)) so_far.ended = true;
-    if (so_far.ended || event->type == SDL_KEYDOWN || !IsKeyboardEvent(*event)) return 1;
-    const bool text = event->type == SDL_TEXTINPUT;
-    if (std::exchange(so_far.own_text_next, false) && text) return 1;
-    so_far.found = so_far.found || text;
-    so_far.ended = so_far.found && event->type == SDL_TEXTEDITING && !*event->edit.text;
-    so_far.taken.push_back(*event);
-    return 0;
-  };
-  SDL_FilterEvents(stays, &search);
-  return std::move(search.taken);
+// SDL reports a frame's keys, each with the text that it writes, before what the input method wrote
+// meanwhile: a space comes before the Korean syllable that it ends. Returns whether the event is
+// such a key or its text, which have to wait for the syllable.
+bool EndsComposing(const SDL_Event& event, bool after_key) {
+  const std::string composed = target ? target->Composed() : "";
+  if (composed.empty()) return false;
+  if (event.type == SDL_KEYDOWN) return true;
+  // Enter writes nothing, so the text after a key may also be the input method's.
+  const bool ascii = event.type == SDL_TEXTINPUT && !(event.text.text[0] & 0x80);
+  return after_key && ascii && event.text.text != composed;
 }
 
 void Edit(const SDL_KeyboardEvent& event) {
@@ -298,6 +271,15 @@ void Window(const SDL_WindowEvent& event) {
   }
 }
 
+bool IsKeyboardEvent(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT ||
+         event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
+}
+
+bool IsTouch(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+}
+
 void Handle(const SDL_Event& event) {
   // A keyboard without Latin letters also types its own letter, which would replace everything that
   // Ctrl+A has selected.
@@ -335,8 +317,6 @@ void Handle(const SDL_Event& event) {
                                                         SDL_free);
   if (event.type == SDL_KEYDOWN) {
     written.clear();
-    if (target && !target->Composed().empty())
-      for (const SDL_Event& text : TakeWrittenBefore(event.key)) Handle(text);
     if (Command(event.key)) return;
   }
   if (!target) return;
@@ -366,7 +346,8 @@ void WaitForInput(int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds
 void ReadInput() {
   ShowPointer(PointerShape());
   SDL_PumpEvents();
-  bool touched = false;
+  bool touched = false, after_key = false;
+  std::vector<SDL_Event> late;  // handled after the frame's other events
   for (SDL_Event event;
        SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
     // A touch reaches its field later in the frame; what was typed after it waits until then.
@@ -374,8 +355,12 @@ void ReadInput() {
     touched = touched || IsTouch(event);
     last_event = Now();
     SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT);
-    Handle(event);
+    if (EndsComposing(event, std::exchange(after_key, event.type == SDL_KEYDOWN)))
+      late.push_back(event);
+    else
+      Handle(event);
   }
+  for (const SDL_Event& event : late) Handle(event);
 }
 
 void BeginEntry(TextTarget& next) {
