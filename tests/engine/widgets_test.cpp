@@ -233,6 +233,7 @@ TEST_F(WidgetsTest, AFlickCoastsWithAnyMouseAndAListHeldStillDoesNot) {
     view.ToStart();
     Vec at = hands::Middle(view.object());
     TouchDown(0, at);
+    TurnWheel(at, {0, -1});  // the finger takes over from it
     for (int frame = 0; frame < 6; frame++) {
       for (int i = 0; i < moves_a_frame; i++) TouchMove(0, at += {0, 16.f / float(moves_a_frame)});
       hands::Frames();

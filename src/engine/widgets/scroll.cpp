@@ -85,6 +85,7 @@ void Scroll::Drag(const Touch& touch) {
   float by = across ? -moved.x : moved.y;
   if (offset_ < 0 || offset_ > room) by *= .4f;  // the content resists being pulled beyond its ends
   speed_ += by * kPush;
+  target_ = -1;  // the wheel may have turned since the press
   MoveTo(offset_ + by);
 }
 
