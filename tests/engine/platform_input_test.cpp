@@ -299,6 +299,19 @@ TEST_F(Input, WhatIsComposedStaysWhenThePlayerTapsSomethingElse) {
   engine::EndEntry(field);
 }
 
+TEST_F(Input, WhatIsComposedStaysWhenThePlayerTurnsToAnotherProgram) {
+  if (!CanType()) GTEST_SKIP();
+  engine::BeginEntry(field);
+  Type(SDL_TEXTEDITING, "녕");
+  Desktop(SDL_WINDOWEVENT_FOCUS_LOST);
+  Type(SDL_TEXTEDITING, "");  // Fcitx drops it, and IBus writes it
+  Type(SDL_TEXTINPUT, "녕");
+  Desktop(SDL_WINDOWEVENT_FOCUS_GAINED);
+  Step();
+  EXPECT_THAT(heard, ElementsAre("compose 녕", "insert 녕", "away", "compose ", "back"));
+  engine::EndEntry(field);
+}
+
 TEST_F(Input, ACommandIsNotWrittenOnAKeyboardWithoutLatinLetters) {
   if (!CanType()) GTEST_SKIP();
   engine::BeginEntry(field);

@@ -196,6 +196,15 @@ TEST_F(WidgetsTest, ANumberMayBeWrittenInJapaneseDigits) {
   EXPECT_EQ(hands::TextOf("name"), "109");
 }
 
+TEST_F(WidgetsTest, ATapIntoTheTextLeavesWhatIsComposedInItsPlace) {
+  Show(R"(<field name="name" size="120 20" eager="no"/>)");
+  hands::Type("name", "안");
+  EntryTarget()->Compose("녕");
+  hands::TapAt(hands::Middle(hands::The("name")) - Vec{50, 0});
+  hands::Type("name", "1");
+  EXPECT_EQ(hands::TextOf("name"), "1안녕");
+}
+
 TEST_F(WidgetsTest, ADoubleClickSelectsTheWholeNumber) {
   Show(R"(<field name="name" size="120 20" digits="yes" text="250" eager="no"/>)");
   for (const char* number : {"30", "4"}) {  // the second time, the player is already writing

@@ -263,6 +263,7 @@ void Window(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SHOWN:
       return SetAway(false, left);
     case SDL_WINDOWEVENT_FOCUS_LOST:
+      FinishComposing();
       return SetAway(put_away, true);
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       return SetAway(put_away, false);
@@ -381,6 +382,10 @@ void EndEntry(TextTarget& old) {
 void FinishComposing() {
   if (!target || target->Composed().empty()) return;
   written = target->Composed();
+  if (SDL_GetKeyboardFocus()) {  // without it, SDL has already told the input method to end
+    SDL_StopTextInput();
+    SDL_StartTextInput();
+  }
   RunGuarded(PlaceOf(*target), [] { target->Insert(written); });
 }
 
