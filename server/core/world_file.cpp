@@ -112,7 +112,7 @@ std::string WorldFile::Text() const {
 bool WorldFile::Overwrite() {
   try {
     // A link is not from another computer, and is to be replaced.
-    if (!yielded_ && !fs::is_symlink(path_)) {
+    if (!fs::is_symlink(path_)) {
       const auto found = Read(path_);
       // A network drive that is away may leave an empty folder of the local disk in its place.
       if (!found && exists_) return false;

@@ -29,7 +29,7 @@ class WorldFile {
   // with the next change or the next spare.
   bool Write();
   // Whether another program has written the file since Open(), as a cloud client does when the
-  // player goes on at another computer. Theirs is the newer city, so nothing is saved any more.
+  // player goes on at another computer. Theirs is the newer city, so ours isn't saved any more.
   bool HasYielded() const { return yielded_; }
   // Writes the spare in the background, which Open() and the destructor wait for. If the previous
   // spare isn't finished, the `last` waits for it; any other is left to the next call.

@@ -353,6 +353,7 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
   Frame(1);
   EXPECT_FALSE(server->HasSaveProblem());
   const std::string newer = "{}", city = folder.File("ironhold.json");
+  const std::string ours = engine::ReadFile(city).value();
   engine::WriteFile(city, newer);
   const auto play = [&] {
     ++server->game().Get<server::Player>().owned.diamonds;
@@ -373,8 +374,13 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
   play();
   EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold was saved by another"));
   EXPECT_FALSE(server->HasSaveProblem());
-  server.reset();
+  server->game().Save();
   EXPECT_EQ(engine::ReadFile(city), newer);
+
+  // A drive may have shown something else for a moment.
+  engine::WriteFile(city, ours);
+  server.reset();
+  EXPECT_THAT(engine::ReadFile(city).value(), ::testing::HasSubstr(R"("diamonds":4)"));
 }
 
 // Any other user of the machine could log in through one.
