@@ -51,7 +51,7 @@ LocalServer::Realm::Realm(LocalServer& server, World world)
         (why.newer_elsewhere
              ? " was saved by another computer. Close the game and open it again to go on "
                "from there: what you do now is lost."
-             : " cannot be saved. Is the disk full?"));
+             : " cannot be saved. Is the disk full or disconnected?"));
   };
   game.Listen<NotSaved>(
       [](Game& unsaved, const NotSaved& why) { unsaved.Registry<OnNotSaved>().report(why); });
