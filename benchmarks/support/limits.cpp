@@ -43,6 +43,7 @@ const Limit kLimits[] = {
     {"Tables_Load", "Tables_ReadAndDescramble", 3},
     {"Tables_Lookup", "Tables_MapSearch", 2},
     {"BM_Battle", "BM_BareArithmetic", 2},
+    {"World_SavedReply/Usual", "World_PlainWrite", 5},
 };
 
 // Google Benchmark renamed this member between Debian 12 and 13.
