@@ -134,10 +134,9 @@ void Unlight() {
 bool InFront(const Object& object) { return std::ranges::count(Front(), &object) > 0; }
 
 void LeaveFieldFor(const Object* touched) {
-  const auto stays = [&] { return !EntryTarget() || EntryTarget()->Place() == touched; };
-  if (!stays()) FinishComposing();
-  if (stays()) return;
+  FinishComposing();
   TextTarget* const target = EntryTarget();
+  if (!target || target->Place() == touched) return;
   const auto* const button = touched ? touched->Get<Button>() : nullptr;
   auto* const field = dynamic_cast<TextField*>(target);
   if (!button || !field || !OnlyCloses(button)) return EndEntry(*target);
