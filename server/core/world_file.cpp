@@ -32,6 +32,8 @@ std::optional<std::string> Read(const fs::path& path) {
   char part[1 << 16];
   while (const auto size = in.rdbuf()->sgetn(part, sizeof part))
     text.append(part, static_cast<size_t>(size));
+  if (text.size() < fs::file_size(path))  // some drives end early instead of failing
+    throw std::system_error(EIO, std::generic_category());
   return text;
 }
 
@@ -140,7 +142,7 @@ bool WorldFile::Write() {
 // The spare does wait, on a thread of its own, since a busy disk may take seconds.
 void WorldFile::WriteSpare(bool last) {
   if (failed_) failed_ = !Overwrite();
-  if (yielded_) return;
+  if (failed_) return;  // a spare might replace a newer one, or be left where a drive was
   if (spare_.valid()) {
     if (!last && spare_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     if (!spare_.get()) spare_is_old_ = true;

@@ -331,17 +331,21 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
     EXPECT_FALSE(server->HasSaveProblem());
     std::filesystem::rename(city, away);
     if (!drive_is_away) std::filesystem::create_directories(city + "/in the way");
-    for (const uint32_t diamonds : {1, 77}) {
+    const uint32_t last = drive_is_away ? 88 : 77;
+    const auto has_last = ::testing::HasSubstr("\"diamonds\":" + std::to_string(last));
+    for (const uint32_t diamonds : {1u, last}) {
       server->game().Get<server::Player>().owned.diamonds = diamonds;
       EXPECT_TRUE(HearsTheTime());
     }
     EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
+    Frame(1);
     EXPECT_FALSE(server->HasSaveProblem());
 
     std::filesystem::remove_all(city);
     std::filesystem::rename(away, city);
+    EXPECT_THAT(*engine::ReadFile(city + ".good"), ::testing::Not(has_last)) << "left below it";
     Frame(1);
-    EXPECT_THAT(*engine::ReadFile(city), ::testing::HasSubstr(R"("diamonds":77)"));
+    EXPECT_THAT(*engine::ReadFile(city), has_last);
   }
 }
 
