@@ -289,10 +289,12 @@ TEST_F(Input, WhatIsComposedStaysWhenThePlayerTapsSomethingElse) {
   engine::BeginEntry(field);
   Type(SDL_TEXTEDITING, "녕");
   Step();
-  pad->field = &field;  // gets the keyboard again, as in the chat
   Button(SDL_MOUSEBUTTONDOWN);
   Button(SDL_MOUSEBUTTONUP);
   Step();
+  Key(SDLK_ESCAPE);
+  Step();
+  engine::BeginEntry(field);
   Type(SDL_TEXTINPUT, "녕");  // from the input method, which was told to end
   Step();
   EXPECT_THAT(heard, ElementsAre("compose 녕", "press 0", "release 0", "insert 녕", "end", "tap"));

@@ -317,7 +317,7 @@ void Handle(const SDL_Event& event) {
   const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
                                                         SDL_free);
   if (event.type == SDL_KEYDOWN) {
-    written.clear();
+    if (target) written.clear();  // SDL hears the input method only while a field is open
     if (Command(event.key)) return;
   }
   if (!target) return;
