@@ -26,7 +26,7 @@ bool InPicture(Vec at) { return Box::Between({}, ScreenSize()).Has(at); }
 
 TextTarget* target = nullptr;
 bool commanded = false;  // whether the last event was a key pressed with Control
-std::string written;     // what was composed, and is in the field before the input method sends it
+std::string written;     // what FinishComposing() wrote; the input method may still send it
 
 const Object& PlaceOf(const TextTarget& field) { return field.Place() ? *field.Place() : Root(); }
 
@@ -316,10 +316,7 @@ void Handle(const SDL_Event& event) {
   const bool long_text = event.type == SDL_TEXTEDITING_EXT;  // its text is ours to free
   const std::unique_ptr<char, void (*)(void*)> composed(long_text ? event.editExt.text : nullptr,
                                                         SDL_free);
-  if (event.type == SDL_KEYDOWN) {
-    if (target) written.clear();  // SDL hears the input method only while a field is open
-    if (Command(event.key)) return;
-  }
+  if (event.type == SDL_KEYDOWN && Command(event.key)) return;
   if (!target) return;
   if (event.type == SDL_TEXTINPUT && written == event.text.text) return written.clear();
   RunGuarded(PlaceOf(*target), [&] {
@@ -327,8 +324,9 @@ void Handle(const SDL_Event& event) {
     if (event.type == SDL_TEXTINPUT) target->Insert(event.text.text);
     if (event.type == SDL_TEXTEDITING) target->Compose(event.edit.text);
     if (composed) target->Compose(composed.get());
-    if (target && !target->Composed().empty()) written.clear();
   });
+  // The player writes on, so the input method has sent `written` by now, or never will.
+  if (event.type == SDL_KEYDOWN || (target && !target->Composed().empty())) written.clear();
 }
 
 }  // namespace

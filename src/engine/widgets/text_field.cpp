@@ -40,8 +40,8 @@ void TextField::Enable(bool on) {
 void TextField::Destroyed() { EndEntry(*this); }
 
 void TextField::Press(const Touch& touch) {
-  if (writing_) FinishComposing();
   if (!writing_) return;
+  FinishComposing();
   cursor_ = anchor_ = PlaceAt(object().OnScreen().Into(touch.at));
   if (digits && touch.again) Press(Key::kSelectAll, false);
   NeedsDrawing();
