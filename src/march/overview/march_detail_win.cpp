@@ -64,14 +64,15 @@ void MarchDetailWin::Refresh() {
   const MarchManager& marches = MarchManager::instance();
   const bool turned = now_event_id != 0 && Find(marches.MarchMap, now_event_id).nMarchType3 != leg_;
   const bool left = now_collect_id != 0 && !marches.CollectMap.contains(now_collect_id);
-  if (!turned && !left) return;
-  Dismiss<PopConfirmWin>();  // a recall could only be refused now, without a word
-  DismissPanel();
+  if (turned || left) DismissPanel();
 }
 
 void MarchDetailWin::RecallTroops() {
   PopConfirmWin::instance().ShowPopWin(
       PelmCmn::FormatTip(MB_TEXT::SURE_RECALL_TROOPS,
                          PelmCmn::GetCmnDefNum(CMN_DEF::RECALL_TROOPS_GEM)),
-      [event = now_event_id] { MarchManager::instance().RecallMarchTroops(event); });
+      [event = now_event_id] { MarchManager::instance().RecallMarchTroops(event); },
+      [event = now_event_id] {
+        return Find(MarchManager::instance().MarchMap, event).nMarchType3 == march_type_advance;
+      });
 }

@@ -12,8 +12,10 @@ void PopConfirmWin::LateUpdate() {
   if (runs_ && !runs_()) DismissPanel();
 }
 
-void PopConfirmWin::ShowPopWin(const std::string& text, std::function<void()> on) {
+void PopConfirmWin::ShowPopWin(const std::string& text, std::function<void()> on,
+                               std::function<bool()> runs) {
   Ask(text, std::move(on), true);
+  runs_ = std::move(runs);
 }
 
 void PopConfirmWin::ShowConfirmWin(const std::string& text, std::function<void()> on) {
@@ -29,8 +31,7 @@ void PopConfirmWin::AskToPay(const std::string& text, uint32_t diamonds, std::fu
 
 void PopConfirmWin::AskToStop(const std::string& text, std::function<bool()> runs,
                               std::function<void()> on) {
-  Ask(text, std::move(on), true);
-  runs_ = std::move(runs);
+  ShowPopWin(text, std::move(on), std::move(runs));
   Button1->SetText("Stop");
   Button2->SetText("Keep going");
 }

@@ -14,14 +14,15 @@ class PopConfirmWin : public PopUp {
   static constexpr const char* kPath = "PopWindow/PopConfirmWin";
   static PopConfirmWin& instance();
 
-  // `on` runs when the player agrees. A later question takes the place of an open one.
-  void ShowPopWin(const std::string& text, std::function<void()> on);
+  // `on` runs when the player agrees. A later question takes the place of an open one. Closes by
+  // itself when `runs` returns false, as then there is nothing left to decide.
+  void ShowPopWin(const std::string& text, std::function<void()> on,
+                  std::function<bool()> runs = {});
   void ShowConfirmWin(const std::string& text, std::function<void()> on);  // OK is the only answer
   // The button shows the price. `on` has to check that the player has that much; AskAndSpend() in
   // spend.h does both.
   void AskToPay(const std::string& text, uint32_t diamonds, std::function<void()> on);
-  // Offers "Stop" and "Keep going". Closes by itself when `runs` returns false, as then there is
-  // nothing left to stop.
+  // Offers "Stop" and "Keep going".
   void AskToStop(const std::string& text, std::function<bool()> runs, std::function<void()> on);
 
   void Dismiss() { DismissPanel(); }

@@ -3,6 +3,7 @@
 #include "game/march/afield.h"
 #include "items/items_manager.h"
 #include "protocol/attacks.h"
+#include "protocol/expedition.h"
 #include "protocol/siege.h"
 #include "server/world/map.h"
 #include "server/world/people.h"
@@ -147,6 +148,19 @@ TEST_F(Marching, TheQuestionAboutARecallClosesWhenTheMarchTurns) {
   EXPECT_TRUE(engine::Find("PopWindow/PopConfirmWin"));
   Skip(600);
   EXPECT_FALSE(engine::Find("PopWindow/PopConfirmWin")) << "its answer would do nothing";
+}
+
+TEST_F(Marching, ANoticeStaysWhenTheMarchTurnsWhoseDetailsItCovers) {
+  March(kPlainMarch, "");
+  EnterGame();
+  OpenArmy("situation_tab");
+  TapInRow(0, "detail_btn");
+  using Push = STC_GAMECMD_MARCH_BACK_BURIED_TREASURE_T;
+  Hear(GAMECMD_MARCH_BACK_BURIED_TREASURE,
+       Push{.bDestroyed1 = 1, .nDestroyReason2 = Push::destroy_reason_fail});
+  Skip(600);
+  EXPECT_FALSE(engine::Find(kDetail));
+  EXPECT_TRUE(engine::Find("PopWindow/PopConfirmWin")) << "the player hasn't read it";
 }
 
 TEST_F(Marching, OneComesHomeWhileTheGameIsClosed) {
