@@ -1,5 +1,7 @@
 #include "server/core/world_file.h"
 
+#include <sys/stat.h>
+
 #include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
 #include <cerrno>
@@ -37,6 +39,13 @@ std::optional<std::string> Read(const fs::path& path) {
   return text;
 }
 
+// The disk and the number of the folder that the file is in: no other folder has both.
+std::pair<dev_t, ino_t> FolderOf(const fs::path& path) {
+  struct stat folder {};
+  stat(path.parent_path().c_str(), &folder);
+  return {folder.st_dev, folder.st_ino};
+}
+
 bool Replace(const fs::path& path, const std::string& text, bool wait) {
   try {
     engine::WriteFile(path, text, wait);
@@ -61,6 +70,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
                              const std::function<void(const boost::json::object&)>& read) {
   *this = {};
   path_ = path;
+  folder_ = FolderOf(path);
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   for (const fs::path& each : {path, With(path, ".good")}) {
@@ -75,10 +85,9 @@ Game::Loaded WorldFile::Open(const fs::path& path,
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
       if (!unread.empty()) SetAside(path, unread);
-      exists_ = each == path;
-      changed_ = !exists_;
+      changed_ = each != path;
       spare_is_old_ = true;
-      return exists_ ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
+      return each == path ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
     } catch (const std::system_error& error) {
       unread = error.code().message();
     } catch (const std::exception& error) {
@@ -116,9 +125,10 @@ bool WorldFile::Overwrite() {
     // A link is not from another computer, and is to be replaced.
     if (!fs::is_symlink(path_)) {
       const auto found = Read(path_);
+      const auto folder = FolderOf(path_);
       // A network drive that is away may leave an empty folder of the local disk in its place.
-      if (!found && exists_) return false;
-      exists_ = found.has_value();
+      if (!found && folder != folder_) return false;
+      folder_ = folder;
       yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
     }
   } catch (const std::exception&) {
@@ -142,7 +152,9 @@ bool WorldFile::Write() {
 // The spare does wait, on a thread of its own, since a busy disk may take seconds.
 void WorldFile::WriteSpare(bool last) {
   if (failed_) failed_ = !Overwrite();
-  if (failed_) return;  // a spare might replace a newer one, or be left where a drive was
+  // It must not replace the spare of a newer city, nor be left alone where a drive is away.
+  std::error_code ignored;
+  if (failed_ || !fs::exists(path_, ignored)) return;
   if (spare_.valid()) {
     if (!last && spare_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     if (!spare_.get()) spare_is_old_ = true;

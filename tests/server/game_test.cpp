@@ -170,6 +170,15 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
   EXPECT_EQ(loaded, Game::Loaded::kLost);
 }
 
+TEST_F(GameTest, SavesADeletedWorldAgain) {
+  Start()->Save();
+  const auto game = Start();
+  std::filesystem::remove(file);
+  game->Get<Mines>().ore = 5;
+  game->Save();
+  EXPECT_TRUE(exists(file));
+}
+
 // As on a network drive that is away for a moment.
 TEST_F(GameTest, BeginsNothingNewWhileTheDiskFails) {
   const std::filesystem::path spare = file.string() + ".good", fails = "/proc/self/mem";

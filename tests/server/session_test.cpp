@@ -325,14 +325,17 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
 
 TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   SignUp();
-  const std::string city = folder.File("ironhold.json"), away = folder.File("away");
+  const std::string city = folder.File("ironhold.json"), away = engine::DataFolder() + "-away";
   // A network drive that is away may leave an empty folder in its place.
   for (const bool drive_is_away : {false, true}) {
     EXPECT_FALSE(server->HasSaveProblem());
-    std::filesystem::rename(city, away);
-    if (!drive_is_away) std::filesystem::create_directories(city + "/in the way");
+    server->game().Get<server::Player>().owned.diamonds = 5;
+    EXPECT_TRUE(HearsTheTime());
+    const std::string& taken = drive_is_away ? engine::DataFolder() : city;
+    std::filesystem::rename(taken, away);
+    std::filesystem::create_directories(drive_is_away ? taken : city + "/in the way");
+    Frame(1);
     const uint32_t last = drive_is_away ? 88 : 77;
-    const auto has_last = ::testing::HasSubstr("\"diamonds\":" + std::to_string(last));
     for (const uint32_t diamonds : {1u, last}) {
       server->game().Get<server::Player>().owned.diamonds = diamonds;
       EXPECT_TRUE(HearsTheTime());
@@ -340,12 +343,13 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
     EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
     Frame(1);
     EXPECT_FALSE(server->HasSaveProblem());
+    EXPECT_EQ(std::filesystem::is_empty(taken), drive_is_away) << "a spare would seem a lost city";
 
-    std::filesystem::remove_all(city);
-    std::filesystem::rename(away, city);
-    EXPECT_THAT(*engine::ReadFile(city + ".good"), ::testing::Not(has_last)) << "left below it";
+    std::filesystem::remove_all(taken);
+    std::filesystem::rename(away, taken);
     Frame(1);
-    EXPECT_THAT(*engine::ReadFile(city), has_last);
+    EXPECT_THAT(*engine::ReadFile(city),
+                ::testing::HasSubstr("\"diamonds\":" + std::to_string(last)));
   }
 }
 
