@@ -367,8 +367,8 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
     ++server->game().Get<server::Player>().owned.diamonds;
     EXPECT_TRUE(HearsTheTime());
   };
-  {
-    // It can't be read yet, though written, as on a network drive that is connecting again.
+  // On a network drive that is connecting again, a file may be written but not read.
+  const auto play_unreadable = [&] {
     using std::filesystem::perms;
     std::filesystem::permissions(engine::DataFolder(), perms::all);
     std::filesystem::permissions(city, perms::none);
@@ -376,19 +376,21 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
     play();
     EXPECT_TRUE(!root || seteuid(0) == 0);
     std::filesystem::permissions(city, perms::owner_all);
-  }
+  };
+  play_unreadable();
   EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold cannot be saved"));
   play();
-  play();
   EXPECT_THAT(server->PopSaveProblem(), ::testing::HasSubstr("Ironhold was saved by another"));
-  EXPECT_FALSE(server->HasSaveProblem());
+  play_unreadable();
+  play();
+  EXPECT_FALSE(server->HasSaveProblem()) << "told again";
   server->game().Save();
   EXPECT_EQ(engine::ReadFile(city), newer);
 
   // A drive may have shown something else for a moment.
   engine::WriteFile(city, ours);
   server.reset();
-  EXPECT_THAT(engine::ReadFile(city).value(), ::testing::HasSubstr(R"("diamonds":4)"));
+  EXPECT_THAT(engine::ReadFile(city).value(), ::testing::HasSubstr(R"("diamonds":5)"));
 }
 
 // Any other user of the machine could log in through one.
