@@ -73,7 +73,8 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   folder_ = FolderOf(path);
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
-  for (const fs::path& each : {path, With(path, ".good")}) {
+  // The file is tried twice, as a network drive that connects again fails once.
+  for (const fs::path& each : {path, path, With(path, ".good")}) {
     if (!HasPath()) break;
     try {
       const auto text = Read(each);
@@ -84,7 +85,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
       const boost::json::value json = boost::json::parse(*text, {}, options);
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
-      if (!unread.empty()) SetAside(path, unread);
+      if (each != path && !unread.empty()) SetAside(path, unread);
       changed_ = each != path;
       spare_is_old_ = true;
       return each == path ? Game::Loaded::kWhole : Game::Loaded::kLastGood;
