@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <atomic>
 
 #include "engine/platform/log.h"
 #include "engine/platform/settings.h"
@@ -7,6 +11,14 @@
 
 namespace settings = engine::settings;
 using testing::HasSubstr;
+
+// Replaces the system's read(), so that it can fail once as on a network drive that connects again.
+static std::atomic<bool> connects = false;
+extern "C" ssize_t read(int file, void* bytes, size_t size) {
+  if (!connects.exchange(false)) return syscall(SYS_read, file, bytes, size);
+  errno = EIO;
+  return -1;
+}
 
 struct Settings : testing::Test {
   Settings() {
@@ -46,6 +58,14 @@ TEST_F(Settings, DamagedFileIsSetAsideAndWhatItStillHoldsIsKept) {
   log.clear();
   EXPECT_EQ(settings::Float("music"), 0.5f);
   EXPECT_EQ(log, "");
+}
+
+TEST_F(Settings, SurviveADriveThatConnectsAgain) {
+  settings::SetInt("level", 3);
+  settings::Reload();
+  connects = true;
+  EXPECT_EQ(settings::Int("level"), 3);
+  EXPECT_FALSE(connects);
 }
 
 TEST_F(Settings, AreNotHeldUpByAPipe) {

@@ -119,7 +119,7 @@ DataFolderLock::~DataFolderLock() {
   close(folder_);
 }
 
-std::optional<std::string> ReadFile(const std::string& file) {
+static std::optional<std::string> ReadOnce(const std::string& file) {
   std::error_code ignored;
   if (!std::filesystem::is_regular_file(file, ignored)) return std::nullopt;  // a pipe never ends
   std::ifstream in(file, std::ios::binary | std::ios::ate);
@@ -131,6 +131,11 @@ std::optional<std::string> ReadFile(const std::string& file) {
   in.read(bytes.data(), size);
   if (in.gcount() != size) return std::nullopt;
   return bytes;
+}
+
+std::optional<std::string> ReadFile(const std::string& file) {
+  if (auto bytes = ReadOnce(file)) return bytes;
+  return ReadOnce(file);  // a network drive that connects again fails once
 }
 
 void WriteFile(const std::string& file, std::string_view bytes, bool wait) {

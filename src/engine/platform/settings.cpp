@@ -60,8 +60,8 @@ void Save(const Values& values) {
 Values Load() {
   Values values;
   std::error_code ignored;
-  if (!std::filesystem::exists(File(), ignored)) return values;
   const auto read = ReadFile(File());
+  if (!read && !std::filesystem::exists(File(), ignored)) return values;
   const std::string text = read.value_or("");
   bool damaged = !read || (!text.empty() && text.back() != '\n');
   for (std::string_view rest = text; !rest.empty();) {
