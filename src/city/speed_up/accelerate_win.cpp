@@ -57,8 +57,9 @@ void AccelerateWin::ShowTime(int32_t left) {
   time_slider->Set(ElapsedFraction(left, now_total_time));
 }
 
-// From then on, a tap would pay for a march's way home, as it keeps its id when it turns back.
-bool AccelerateWin::TimeIsUp() const { return now_end_time <= engine::UnixNow(); }
+// From then on, a tap would pay for a march's way home, as it keeps its id when it turns back. It
+// may arrive a second before the time that is known here.
+bool AccelerateWin::TimeIsUp() const { return now_end_time - 1 <= engine::UnixNow(); }
 
 void AccelerateWin::InstantAcc() {
   if (TimeIsUp()) return;

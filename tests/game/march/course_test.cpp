@@ -124,6 +124,7 @@ TEST_F(Marching, ATapDuringTheArrivalPaysForNothing) {
   const uint64_t id = March(kPlainMarch, "").id;
   EnterGame();
   const auto end = static_cast<double>(marches().MarchMap.at(id).end);
+  ++marches().MarchMap.at(id).end;  // as if the news of its start had taken until the next second
   Skip(end - now() - 3);
   marches().SpeedUp(marches().MarchMap.at(id));
   Settle();
