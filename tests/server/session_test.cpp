@@ -329,8 +329,9 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   // A network drive that is away may leave an empty folder in its place.
   for (const bool drive_is_away : {false, true}) {
     EXPECT_FALSE(server->HasSaveProblem());
-    server->game().Get<server::Player>().owned.diamonds = 5;
+    ++server->game().Get<server::Player>().owned.diamonds;
     EXPECT_TRUE(HearsTheTime());
+    while (engine::ReadFile(city) != engine::ReadFile(city + ".good")) Frame(1);  // being written
     const std::string& taken = drive_is_away ? engine::DataFolder() : city;
     std::filesystem::rename(taken, away);
     std::filesystem::create_directories(drive_is_away ? taken : city + "/in the way");
