@@ -234,7 +234,7 @@ void AllianceCrystalManager::RecallArmyRst(Body body) {
 void AllianceCrystalManager::BattleNotify(Body body) {
   const auto push = DataConvert::ByteToStruct<STC_GAMECMD_COMBAT_RESULT_NOTIFY_GLOBAL_MINE_T>(body);
   if (push.nCombatResult1 != combat_result_win) return;
-  PelmCmn::ShowPromptWindow(false, "You have lost your position in the crystal cave.");
+  PelmCmn::ShowWarnWindow("You have lost your position in the crystal cave.");
   ForgetPosition();
   GetCrystalCave(false);
   Dismiss<AllianceCaveDefenderWin>();

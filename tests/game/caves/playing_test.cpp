@@ -264,6 +264,18 @@ TEST_F(InCaves, TheMapComesOverALetterAndLeavesItAsItWas) {
   EXPECT_EQ(Words(deployment.deploy_panel->object()), chosen);
 }
 
+TEST_F(InCaves, OtherNewsLeaveTheLossOfAPositionToBeRead) {
+  Arrive();
+  Post(1, 1, server::kPlayerId, Few());
+  server::Ruler& rival = server::MutableRuler(game(), Named("Ярослава Мудрая"));
+  rival.army = Horde();
+  server::RaidCave(game(), rival.id);
+  Settle();
+  PelmCmn::ShowPromptWindow(true, "Upgraded: Warehouse");
+  hands::Pass(2);
+  EXPECT_EQ(Said(), "You have lost your position in the crystal cave.");
+}
+
 TEST_F(InCaves, ARivalWhoseArmyIsAtHomeAttacksUnprompted) {
   HoldFirstCave();
   for (const server::Ruler* each : server::Others(game())) {
