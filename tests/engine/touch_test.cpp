@@ -85,6 +85,24 @@ TEST_F(TouchTest, ATouchBelongsToTheObjectFirstTouchedAndTheSurfaceBelowIt) {
                                "list drag", "row release", "list release"));
 }
 
+TEST_F(TouchTest, AClickMaySlipOnAButtonThatNoListMoves) {
+  Area& window = Make(Canvas(), "window", {}, {200, 200});
+  int clicks = 0;
+  window.object().Add("button").Add<Button>().on_click = [&] { clicks++; };
+  window.object().FindChild("button")->SetSize({100, 30});
+  const auto slip = [&](Vec to) {
+    CancelTouches();
+    Press({-30, 0});
+    Move(to);
+    Release(to);
+    return std::exchange(clicks, 0);
+  };
+  EXPECT_EQ(slip({30, 5}), 1);
+  EXPECT_EQ(slip({30, 50}), 0) << "it was left";
+  window.surface = true;
+  EXPECT_EQ(slip({30, 5}), 0) << "a drag";
+}
+
 TEST_F(TouchTest, ASliderOnAListMovesAlone) {
   Area& list = Make(Canvas(), "list", {}, {200, 200});
   Area& slider = Make(list.object(), "slider", {}, {100, 20});

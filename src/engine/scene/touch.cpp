@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float kTapReach = 5;      // units; a touch that moves farther is no tap
+constexpr float kTapReach = 5;      // units; a touch that moves farther may be a drag
 constexpr double kDoubleTap = .35;  // seconds; slower taps are separate wishes
 
 struct Event {
@@ -117,13 +117,22 @@ void Down(int id, Vec at) {
   if (taps != Finger::kNothing) TakeHold(fingers.back());
 }
 
+// Hands shake, and some click before the mouse rests. That still taps what lies on nothing that a
+// drag would move, as long as the finger stays on it.
+bool StaysOn(const Finger& finger, Vec at) {
+  Object* touched = finger.touched.get();
+  if (!touched || SurfaceUnder(touched) || TouchedAt(at) != touched) return false;
+  return std::ranges::any_of(touched->parts(),
+                             [](auto& part) { return part->HoverPointer() == Pointer::kHand; });
+}
+
 void Move(int id, Vec at) {
   const auto finger = FindFinger(id);
   if (finger == fingers.end() || at == finger->touch.at) return;
   finger->touch.moved += at - finger->touch.at;
   finger->touch.at = at;
   if (!finger->dragged) {
-    if ((at - finger->from).Length() <= kTapReach) return;
+    if ((at - finger->from).Length() <= kTapReach || StaysOn(*finger, at)) return;
     finger->dragged = true;
     if (!HasActiveTouch()) Unlight();
     if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
