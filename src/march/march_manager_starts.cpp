@@ -87,7 +87,7 @@ void HandleStartReply(Body body, std::initializer_list<StartRefusal> refusals,
 
 }  // namespace
 
-void MarchManager::SayNoTroopsSent() { PelmCmn::ShowPromptWindow(true, "No troops were sent."); }
+void MarchManager::SayNoTroopsSent() { PelmCmn::ShowWarnWindow("No troops were sent."); }
 
 void MarchManager::StartPvpMarch(PVP_TYPE type, uint32_t PosX, uint32_t PosY,
                                  const Troops& army_array) {

@@ -20,7 +20,7 @@ void TellMarketWin(void (MarketWin::*method)()) {
 template <class Reply>
 bool SayIfGone(Body body) {
   const bool gone = DataConvert::ByteToStruct<Reply>(body).nRst1 == Reply::DEAL_NOT_EXISTS;
-  if (gone) PelmCmn::ShowPromptWindow(true, "This is no longer on the market.");
+  if (gone) PelmCmn::ShowWarnWindow("This is no longer on the market.");
   return gone;
 }
 

@@ -282,6 +282,7 @@ TEST_F(Offers, OneThatSomebodyHasTakenIsNeitherTakenBackNorBought) {
   Skip(61);
   Tap(Part("cancel_btn", "item00", kMarket));
   Agree();
+  hands::Pass(5);  // for who reads slowly
   EXPECT_EQ(Told(), "This is no longer on the market.");
   EXPECT_EQ(player().Iron, 80000);
 
