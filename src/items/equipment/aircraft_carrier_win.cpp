@@ -82,7 +82,7 @@ void HeroEquipItem::InitialData(uint32_t slot, bool chosen) {
   const EquipDescInfo& looks = worn ? PelmCmn::GetEquipDesc(piece.nExcelID3) : kEmpty[slot - 1];
   icon->SetArt(looks.IconName);
   name_label->SetText(looks.Name);
-  name_label->SetColor(worn ? "cream" : "off");
+  name_label->SetColor(worn ? "cream" : "pale");
   max_icon->Show(worn && PelmCmn::GetEquipInfo(piece.nExcelID3, piece.nLevel4 + 1).ExcelID == 0);
   prompt_icon->Show(EquipManager::instance().CheckUpgradOrSynth(piece));
   if (auto* const plate = object().Get<Sprite>()) plate->SetArt(chosen ? "row_on" : "row");

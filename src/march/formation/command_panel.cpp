@@ -15,7 +15,7 @@ static void CountBoostDown(Label& label, uint32_t status) {
   };
   const auto over = [&label] {
     label.SetText("00:00");
-    label.SetColor("off");
+    label.SetColor("pale");
   };
   StartCountdown(label, KingdomStatusManager::instance().GetStatus(status).end, show, over);
 }
