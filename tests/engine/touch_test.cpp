@@ -85,6 +85,16 @@ TEST_F(TouchTest, ATouchBelongsToTheObjectFirstTouchedAndTheSurfaceBelowIt) {
                                "list drag", "row release", "list release"));
 }
 
+TEST_F(TouchTest, AHandMayShakeInASmallWindowToo) {
+  OpenScreen({640, 360, false});
+  Make(Canvas(), "list", {}, {200, 200}).surface = true;
+  Press({});
+  Move({0, 8});  // nine pixels
+  Release({0, 8});
+  CloseScreen();
+  EXPECT_THAT(log, ElementsAre("list press", "list release", "list tap"));
+}
+
 TEST_F(TouchTest, AClickMaySlipOnAButtonThatNoListMoves) {
   Area& window = Make(Canvas(), "window", {}, {200, 200});
   int clicks = 0;

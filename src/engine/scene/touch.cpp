@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/draw/ahead.h"
+#include "engine/draw/painter.h"
 #include "engine/scene/desktop.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/world.h"
@@ -10,8 +11,14 @@
 namespace engine {
 namespace {
 
-constexpr float kTapReach = 5;      // units; a touch that moves farther may be a drag
 constexpr double kDoubleTap = .35;  // seconds; slower taps are separate wishes
+
+// A touch that moves farther may be a drag. Hands shake by as many pixels in a small window.
+float TapReach() {
+  constexpr float kUnits = 5;
+  constexpr int kPixels = 10;
+  return std::max(kUnits, ScreenPoint(kPixels, 0).x - ScreenPoint(0, 0).x);
+}
 
 struct Event {
   enum Kind { kDown, kMove, kUp, kCancel, kWheel } kind;
@@ -86,7 +93,7 @@ Finger::Taps Count(Touch& touch) {
   constexpr double kNervousSeconds = 1;  // whoever clicks on for longer means every click
   const Object* touched = TouchedAt(touch.at);
   // Between two clicks a mouse stays in its place, but a finger only stays on the same thing.
-  if ((touch.at - clicks.at).Length() > kTapReach && TouchedAt(clicks.at) != touched) clicks = {};
+  if ((touch.at - clicks.at).Length() > TapReach() && TouchedAt(clicks.at) != touched) clicks = {};
   const std::string on = NameOf(touched);
   touch.again = Now() < clicks.last + kDoubleTap;
   if (!touch.again || on != clicks.on) clicks.begun = Now();
@@ -132,7 +139,7 @@ void Move(int id, Vec at) {
   finger->touch.moved += at - finger->touch.at;
   finger->touch.at = at;
   if (!finger->dragged) {
-    if ((at - finger->from).Length() <= kTapReach || StaysOn(*finger, at)) return;
+    if ((at - finger->from).Length() <= TapReach() || StaysOn(*finger, at)) return;
     finger->dragged = true;
     if (!HasActiveTouch()) Unlight();
     if (finger->taps == Finger::kNothing) TakeHold(*finger);  // a drag is always meant
