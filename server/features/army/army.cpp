@@ -12,6 +12,7 @@
 #include "server/core/work.h"
 #include "server/features/city/city.h"
 #include "server/world/army.h"
+#include "server/world/bag.h"
 #include "server/world/bonus.h"
 #include "server/world/deeds.h"
 #include "server/world/formations.h"
@@ -28,7 +29,7 @@ const SoldierMBInfo& Row(uint32_t type, uint32_t level) {
   return PelmCmn::GetSoldierInfoFromMb(type, level, GameTables());
 }
 
-uint32_t Times(uint32_t num, float each) {
+uint32_t RoundedUp(uint32_t num, float each) {
   return ToInteger<uint32_t>(std::ceil(static_cast<float>(num) * each));
 }
 
@@ -51,10 +52,10 @@ void Heal(Game& game, const CTS_GAMECMD_HEAL_ARMY_T& request) {
   if (!hurt || num == 0 || num > hurt->nNum3) {
     reply.nRst1 = reply.RST_NO_HURT_ARMY;
   } else if (for_diamonds == 1) {
-    reply.nDiamond5 = Times(num, Row(type, level).TreatDiamond);
+    reply.nDiamond5 = RoundedUp(num, Row(type, level).TreatDiamond);
     if (!Charge(game, {.diamonds = reply.nDiamond5})) reply.nRst1 = reply.RST_DIAMOND;
   } else {
-    reply.nGold6 = num * static_cast<uint32_t>(Row(type, level).TreatGold);
+    reply.nGold6 = Times(Row(type, level).TreatGold, num);
     if (!Charge(game, {.gold = reply.nGold6})) reply.nRst1 = reply.RST_GOLD;
   }
   if (reply.nRst1 == 0) {
@@ -123,7 +124,7 @@ Goods CostOf(const TrainingOrder& order) {
   const Goods before = PriceOfOne(order.type, order.from_level);
   Goods cost = PriceOfOne(order.type, order.level);
   for (const auto kind : kGoods) {
-    cost.*kind = (std::max(cost.*kind, before.*kind) - before.*kind) * order.num;
+    cost.*kind = Times(std::max(cost.*kind, before.*kind) - before.*kind, order.num);
   }
   return cost;
 }
@@ -136,9 +137,8 @@ uint32_t KindOf(const TrainingOrder& order) {
 int32_t CheckSoldiers(Game& game, const TrainingOrder& order) {
   const SoldierMBInfo& soldier = Row(order.type, order.level);
   const Building barracks = Find(game.Get<City>().buildings, order.barracks);
-  constexpr uint32_t kMax = 600'000;  // so that no price overflows
   const bool machine = PelmCmn::GetMechInfo(order.type, order.level, GameTables()).ExcelID != 0;
-  if (soldier.ExcelID == 0 || machine || order.num == 0 || order.num > kMax) {
+  if (soldier.ExcelID == 0 || machine || order.num == 0) {
     return Training::RST_ARMY_LEVEL_ERR;
   }
   if (barracks.type != BuildingSort::BARRACK ||
@@ -181,7 +181,7 @@ uint32_t Seconds(Game& game, uint32_t barracks, uint32_t num, int32_t each) {
   const uint32_t level = Find(game.Get<City>().buildings, barracks).level;
   const float faster =
       (1 + PelmCmn::GetBarrackInfo(level, GameTables()).TrainAcc) * Bonus(game, Boon::kTraining);
-  return Times(num, static_cast<float>(each) / faster);
+  return RoundedUp(num, static_cast<float>(each) / faster);
 }
 
 void Train(Game& game, const CTS_GAMECMD_CONSCRIPT_ARMY_T& request) {
@@ -237,7 +237,7 @@ void Upgrade(Game& game, const CTS_GAMECMD_UPGRADE_ARMY_T& request) {
 void TrainAtOnce(Game& game, const CTS_GAMECMD_DIRECT_CONSCRIPT_ARMY_T& request) {
   const auto& [cmd, number, type, level, num, barracks] = request;
   STC_GAMECMD_DIRECT_CONSCRIPT_ARMY_T reply{
-      .nDiamond2 = Times(num, Row(type, level).InstantTrainDiamond),
+      .nDiamond2 = RoundedUp(num, Row(type, level).InstantTrainDiamond),
       .nExcelID3 = type,
       .nLevel4 = level,
       .nNum5 = num,
@@ -257,7 +257,7 @@ void UpgradeAtOnce(Game& game, const CTS_GAMECMD_DIRECT_UPGRADE_ARMY_T& request)
   const auto& [cmd, number, type, level, num, barracks] = request;
   const SoldierMBInfo &from = Row(type, level), &to = Row(type, level + 1);
   STC_GAMECMD_DIRECT_UPGRADE_ARMY_T reply{
-      .nDiamond2 = Times(num, to.InstantTrainDiamond - from.InstantTrainDiamond),
+      .nDiamond2 = RoundedUp(num, to.InstantTrainDiamond - from.InstantTrainDiamond),
       .nExcelID3 = type,
       .nLevel4 = level,
       .nNum5 = num,

@@ -37,19 +37,18 @@ struct TakenMechOrder {
 };
 
 TakenMechOrder Take(Game& game, const MechOrder& order, const Price& each) {
-  constexpr uint32_t kMax = 10000;  // so that no price overflows
   const uint32_t plant = BuildingLevel(game, BuildingSort::MECHPLANT), num = order.num;
   auto& orders = game.Get<MechPlant>().orders;
-  if (each.cube_id == 0 || num > kMax) return {Made::CANNOT_HATCH};
+  if (each.cube_id == 0) return {Made::CANNOT_HATCH};
   if (num == 0) return {Made::NUM_CANNOT_0};
   if (each.plant_level > plant) return {Made::BUILDING_LEVEL_LOW};
   // The plant takes as many orders as one barracks, where one runs and the others wait.
   if (std::ssize(orders) > VipRights(game).TrainSoldierWaitNum) return {Made::RST_QUEUE_FULL};
 
-  const Goods cost{each.goods.iron * num, each.goods.oil * num, each.goods.silicon * num,
-                   each.goods.gold * num};
-  const std::vector<ItemUnit> items{{ItemExcelID::MEDAL, each.medals * num},
-                                    {each.cube_id, each.cube_count * num}};
+  const Goods cost{Times(each.goods.iron, num), Times(each.goods.oil, num),
+                   Times(each.goods.silicon, num), Times(each.goods.gold, num)};
+  const std::vector<ItemUnit> items{{ItemExcelID::MEDAL, Times(each.medals, num)},
+                                    {each.cube_id, Times(each.cube_count, num)}};
   const Lack lack = Pay(game, cost, items);
   if (lack == Lack::kAnItem) return {Made::ITEM_NOT_ENOUGH};
   if (lack == Lack::kAResource) return {Made::RES_NOT_ENOUGH};

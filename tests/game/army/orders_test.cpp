@@ -411,8 +411,9 @@ TEST_F(ArmyOrders, ThePlantTakesMoreWithAHigherVipLevel) {
   EXPECT_TRUE(engine::Find("PopWindow/LackVipWin")) << "which says so";
 }
 
+// A store holds more than it has room for once its owner opens the packs that he has saved.
 TEST_F(ArmyOrders, AFullStoreBuysAsManyAsTheSliderOffers) {
-  server.game().Get<server::Player>().owned = {5'000'000, 3'000'000, 2'000'000, 1'000'000, 0};
+  server.game().Get<server::Player>().owned = {50'000'000, 30'000'000, 20'000'000, 10'000'000, 0};
   EnterGame();
   OpenBarracks();
   Choose("Troops");
@@ -421,7 +422,7 @@ TEST_F(ArmyOrders, AFullStoreBuysAsManyAsTheSliderOffers) {
   Tap("all_btn");
   Tap("train_btn");
   Settle();
-  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 125000");
+  EXPECT_EQ(TextOf("train_num_label", "training_grid"), "Batch of 1250000");
 }
 
 TEST_F(ArmyOrders, WhatIsTakenOffTheWaitingListComesBackWhole) {
