@@ -46,8 +46,7 @@ TEST_F(CityWindows, ABuildingIsUpgradedOnlyWhenNothingIsLacking) {
   }
   hands::Tap("button_1", kWindow);
   hands::Pass(.5);
-  EXPECT_EQ(TextOf("pop_text", "PopWindow/PopWarnWin"),
-            "You cannot upgrade this building right now.");
+  EXPECT_EQ(TextOf("pop_text", "PopWindow/PopWarnWin"), "This building cannot go any higher.");
 }
 
 TEST_F(CityWindows, WithoutAPriceNothingIsFinishedAtOnce) {
