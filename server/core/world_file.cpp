@@ -127,8 +127,9 @@ bool WorldFile::Overwrite() {
     if (!fs::is_symlink(path_)) {
       const auto found = Read(path_);
       const auto folder = FolderOf(path_);
-      // A network drive that is away may leave an empty folder of the local disk in its place.
-      if (!found && folder != folder_) return false;
+      // A network drive that is away may leave an empty folder of the local disk in its place. A
+      // cloud client deletes a city just before it brings a newer one.
+      if (!found && (yielded_ || folder != folder_)) return false;
       folder_ = folder;
       yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
     }

@@ -385,6 +385,10 @@ TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
   play_unreadable();
   play();
   EXPECT_FALSE(server->HasSaveProblem()) << "told again";
+  std::filesystem::remove(city);  // as a cloud client does before it brings the next one
+  play();
+  EXPECT_FALSE(std::filesystem::exists(city));
+  engine::WriteFile(city, newer);
   server->game().Save();
   EXPECT_EQ(engine::ReadFile(city), newer);
 
