@@ -39,11 +39,10 @@ std::optional<std::string> Read(const fs::path& path) {
   return text;
 }
 
-// The disk and the number of the folder that the file is in: no other folder has both.
-std::pair<dev_t, ino_t> FolderOf(const fs::path& path) {
+dev_t DiskOf(const fs::path& path) {
   struct stat folder {};
   stat(path.parent_path().c_str(), &folder);
-  return {folder.st_dev, folder.st_ino};
+  return folder.st_dev;
 }
 
 bool Replace(const fs::path& path, const std::string& text, bool wait) {
@@ -70,7 +69,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
                              const std::function<void(const boost::json::object&)>& read) {
   *this = {};
   path_ = path;
-  folder_ = FolderOf(path);
+  disk_ = DiskOf(path);
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   // The file is tried twice, as a network drive that connects again fails once.
@@ -126,11 +125,11 @@ bool WorldFile::Overwrite() {
     // A link is not from another computer, and is to be replaced.
     if (!fs::is_symlink(path_)) {
       const auto found = Read(path_);
-      const auto folder = FolderOf(path_);
+      const dev_t disk = DiskOf(path_);
       // A network drive that is away may leave an empty folder of the local disk in its place. A
       // cloud client deletes a city just before it brings a newer one.
-      if (!found && (yielded_ || folder != folder_)) return false;
-      folder_ = folder;
+      if (!found && (yielded_ || disk != disk_)) return false;
+      disk_ = disk;
       yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
     }
   } catch (const std::exception&) {

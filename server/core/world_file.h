@@ -44,7 +44,7 @@ class WorldFile {
   std::filesystem::path path_;
   std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
-  std::pair<dev_t, ino_t> folder_{};  // the file's, by disk and number
+  dev_t disk_ = 0;  // that the file is on, or would be
   bool yielded_ = false;
   // Hashes of all that we read or wrote, as a network drive may still show what was there before.
   std::set<size_t> known_;

@@ -171,9 +171,11 @@ TEST_F(GameTest, GoesOnFromTheLastGoodSave) {
 }
 
 TEST_F(GameTest, SavesADeletedWorldAgain) {
+  const engine::DataFolderLock lock;
   Start()->Save();
   const auto game = Start();
-  std::filesystem::remove(file);
+  std::filesystem::remove_all(file.parent_path());
+  std::filesystem::create_directory(file.parent_path());  // as the next login does
   game->Get<Mines>().ore = 5;
   game->Save();
   EXPECT_TRUE(exists(file));

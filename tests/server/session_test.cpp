@@ -326,7 +326,9 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
 TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   SignUp();
   const std::string city = folder.File("ironhold.json"), away = engine::DataFolder() + "-away";
-  // A network drive that is away may leave an empty folder in its place.
+  // A network drive that is away may leave an empty folder of another disk in its place.
+  std::string left = "/dev/shm/quendirt-test-XXXXXX";
+  ASSERT_TRUE(mkdtemp(left.data()));
   for (const bool drive_is_away : {false, true}) {
     EXPECT_FALSE(server->HasSaveProblem());
     ++server->game().Get<server::Player>().owned.diamonds;
@@ -334,7 +336,10 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
     while (engine::ReadFile(city) != engine::ReadFile(city + ".good")) Frame(1);  // being written
     const std::string& taken = drive_is_away ? engine::DataFolder() : city;
     std::filesystem::rename(taken, away);
-    std::filesystem::create_directories(drive_is_away ? taken : city + "/in the way");
+    if (drive_is_away)
+      std::filesystem::create_directory_symlink(left, taken);
+    else
+      std::filesystem::create_directories(city + "/in the way");
     Frame(1);
     const uint32_t last = drive_is_away ? 88 : 77;
     for (const uint32_t diamonds : {1u, last}) {
@@ -352,6 +357,7 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
     EXPECT_THAT(*engine::ReadFile(city),
                 ::testing::HasSubstr("\"diamonds\":" + std::to_string(last)));
   }
+  std::filesystem::remove_all(left);
 }
 
 // As when a cloud client brings the files of another computer, where the player went on while the
