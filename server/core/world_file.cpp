@@ -9,6 +9,7 @@
 #include <fstream>
 #include <iostream>
 #include <optional>
+#include <random>
 #include <stdexcept>
 #include <system_error>
 
@@ -22,9 +23,9 @@ namespace fs = std::filesystem;
 
 fs::path With(fs::path path, const std::string& ending) { return path += ending; }
 
-// Returns nothing if there is no such file. Throws std::system_error if the disk fails, as when a
-// network drive is away.
-std::optional<std::string> Read(const fs::path& path) {
+// Returns the file, or no more than its first bytes, or nothing if there is none. Throws
+// std::system_error if the disk fails, as when a network drive is away.
+std::optional<std::string> Read(const fs::path& path, size_t most = std::string::npos) {
   const fs::file_type type = fs::status(path).type();  // reading a pipe would never end
   if (type == fs::file_type::not_found || type == fs::file_type::fifo) return std::nullopt;
   if (type == fs::file_type::directory) throw std::runtime_error("it is a folder");
@@ -32,11 +33,18 @@ std::optional<std::string> Read(const fs::path& path) {
   if (!in) throw std::system_error(errno, std::generic_category());
   std::string text;
   char part[1 << 16];
-  while (const auto size = in.rdbuf()->sgetn(part, sizeof part))
+  while (const auto size = in.rdbuf()->sgetn(part, std::min(sizeof part, most - text.size())))
     text.append(part, static_cast<size_t>(size));
-  if (text.size() < fs::file_size(path))  // some drives end early instead of failing
+  if (text.size() < std::min(most, fs::file_size(path)))  // some drives end early instead of failing
     throw std::system_error(EIO, std::generic_category());
   return text;
+}
+
+// What a save begins with. It always has the same length.
+std::string NewMark() {
+  std::random_device dice;
+  return R"({"session": )" +
+         std::to_string(std::uniform_int_distribution<uint32_t>(1'000'000'000)(dice));
 }
 
 dev_t DiskOf(const fs::path& path) {
@@ -70,6 +78,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   *this = {};
   path_ = path;
   disk_ = DiskOf(path);
+  mark_ = NewMark();
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   // The file is tried twice, as a network drive that connects again fails once.
@@ -78,12 +87,13 @@ Game::Loaded WorldFile::Open(const fs::path& path,
     try {
       const auto text = Read(each);
       if (!text) continue;
-      if (each == path) known_.insert(std::hash<std::string>()(*text));
+      if (each == path) opened_ = text->substr(0, mark_.size());
       boost::json::parse_options options;
       options.allow_invalid_utf8 = true;  // a name may have been cut off inside a character
       const boost::json::value json = boost::json::parse(*text, {}, options);
       read(json.as_object());
       for (const auto& [name, part] : json.as_object()) parts_[name] = boost::json::serialize(part);
+      parts_.erase("session");
       if (each != path && !unread.empty()) SetAside(path, unread);
       changed_ = each != path;
       spare_is_old_ = true;
@@ -111,10 +121,9 @@ void WorldFile::Set(const std::string& name, std::string json) {
 }
 
 std::string WorldFile::Text() const {
-  std::string text = "{";
+  std::string text = mark_;
   for (const auto& [name, json] : parts_) {
-    text += text.size() == 1 ? "\n" : ",\n";
-    text += boost::json::serialize(boost::json::string_view(name)) + ": ";
+    text += ",\n" + boost::json::serialize(boost::json::string_view(name)) + ": ";
     text += json;
   }
   return text + "\n}\n";
@@ -124,21 +133,20 @@ bool WorldFile::Overwrite() {
   try {
     // A link is not from another computer, and is to be replaced.
     if (!fs::is_symlink(path_)) {
-      const auto found = Read(path_);
+      const auto found = Read(path_, mark_.size());
       const dev_t disk = DiskOf(path_);
       // A network drive that is away may leave an empty folder of the local disk in its place. A
       // cloud client deletes a city just before it brings a newer one.
       if (!found && (yielded_ || disk != disk_)) return false;
       disk_ = disk;
-      yielded_ = found && !known_.contains(std::hash<std::string>()(*found));
+      // A network drive may still show the city that was opened.
+      yielded_ = found && *found != mark_ && *found != opened_;
     }
   } catch (const std::exception&) {
     return false;  // what cannot be read may be newer
   }
   if (yielded_) return false;
-  const std::string text = Text();
-  known_.insert(std::hash<std::string>()(text));
-  return Replace(path_, text, /*wait=*/false);
+  return Replace(path_, Text(), /*wait=*/false);
 }
 
 bool WorldFile::Write() {

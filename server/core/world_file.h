@@ -3,7 +3,6 @@
 #include <sys/types.h>
 
 #include <future>
-#include <set>
 
 #include "server/core/game.h"
 
@@ -46,8 +45,9 @@ class WorldFile {
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
   dev_t disk_ = 0;  // that the file is on, or would be
   bool yielded_ = false;
-  // Hashes of all that we read or wrote, as a network drive may still show what was there before.
-  std::set<size_t> known_;
+  // Each start of the game marks its saves in another way, which tells them from those of another
+  // computer.
+  std::string mark_, opened_;
   std::future<bool> spare_;  // whether the spare could be written
 };
 
