@@ -84,6 +84,7 @@ TEST(DataFolderLock, CannotBeTakenByAnotherUser) {
   const DataFolderForTest folder;
   const int locked = open(engine::DataFolder().c_str(), O_RDONLY | O_CLOEXEC);
   const pid_t stranger = fork();
+  ASSERT_NE(stranger, -1);  // to kill -1 is to kill every process of this user
   if (stranger == 0) {
     if (getuid() == 0 && setuid(65534) == 0 && flock(locked, LOCK_EX) == 0) raise(SIGSTOP);
     _exit(0);
