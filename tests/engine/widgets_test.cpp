@@ -326,6 +326,18 @@ TEST_F(WidgetsTest, TheCheckOfALayoutFindsWhatIsMissingOrCrowded) {
   EXPECT_THAT(CrowdedTexts(window.object()), ElementsAre(HasSubstr("lies over \"Share\"")));
 }
 
+TEST_F(WidgetsTest, TheCheckOfALayoutFindsAListThatIsTooLong) {
+  auto& window = Show(R"(
+      <panel art="panel" size="100 50">
+        <list name="rows" top="0"><panel size="90 20"/></list>
+      </panel>)");
+  auto& rows = *hands::The("rows").Get<List>();
+  for (int i = 0; i < 2; i++) rows.AddRow();
+  EXPECT_THAT(CrowdedTexts(window.object()), testing::IsEmpty());
+  for (int i = 0; i < 3; i++) rows.AddRow();
+  EXPECT_THAT(CrowdedTexts(window.object()), ElementsAre(HasSubstr("the rows of \"rows\"")));
+}
+
 TEST_F(WidgetsTest, FieldsTakeWhatFitsAndReportOnlyThePlayersEdits) {
   auto& window = Show(R"(
       <field name="name" size="120 20" limit="4" edit="Edited" submit="Submitted" end="Ended"/>

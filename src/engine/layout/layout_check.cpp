@@ -122,11 +122,20 @@ bool Covers(const Object& later, const Object& earlier) {
   return false;
 }
 
-bool Leaves(const Box& text, const Box& frame) {
+bool Leaves(const Box& inner, const Box& frame) {
   constexpr float kSlack = .5f;
-  if (!Overlap(text, frame)) return false;  // the text waits out of sight
-  return text.left() < frame.left() - kSlack || text.right() > frame.right() + kSlack ||
-         text.bottom() < frame.bottom() - kSlack || text.top() > frame.top() + kSlack;
+  return inner.left() < frame.left() - kSlack || inner.right() > frame.right() + kSlack ||
+         inner.bottom() < frame.bottom() - kSlack || inner.top() > frame.top() + kSlack;
+}
+
+// Whether a list that nobody can scroll has more rows than its frame has room for.
+bool Overflows(const Object& list) {
+  const auto frame = FrameOf(list);
+  if (!frame || list.arrangement.flow == Flow::kFree) return false;
+  return std::ranges::any_of(list.children(), [&](auto& row) {
+    const Placement at = row->OnScreen();
+    return row->shown() && Leaves({at.at, row->size() * at.scale}, *frame);
+  });
 }
 
 }  // namespace
@@ -174,11 +183,15 @@ std::vector<std::string> CrowdedTexts(Object& layout) {
   std::vector<std::string> faults;
   std::vector<Written> all;
   ForAll(layout, [&](Object& object) {
+    if (object.Get<List>() && object.Visible() && Overflows(object))
+      faults.push_back("the rows of " + Called(object) + " leave their frame; <scroll> helps");
     auto* label = object.Get<Label>();
     if (!label || label->text().empty() || !object.Visible() || object.turn() != 0) return;
     Written text = Measure(object, *label);
     const std::string what = "\"" + label->text() + "\" (" + Called(object) + ")";
-    if (const auto frame = FrameOf(object); frame && Leaves(text.box, *frame))
+    // A text that is wholly outside waits out of sight.
+    const auto frame = FrameOf(object);
+    if (frame && Overlap(text.box, *frame) && Leaves(text.box, *frame))
       faults.push_back(what + " leaves its frame");
     const auto seen = InSight(text);
     if (!seen) return;

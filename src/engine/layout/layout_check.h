@@ -11,7 +11,8 @@ namespace engine {
 // classes name. Its lists are given a row of each kind, so that those are checked too.
 std::vector<std::string> MissingParts(Object& layout);
 
-// Texts that stick out of their frame or the screen, or overlap, in the layout's present state.
+// Texts that stick out of their frame or the screen, or overlap, in the layout's present state, and
+// lists that do without a scroll but have more rows than there is room for.
 std::vector<std::string> CrowdedTexts(Object& layout);
 
 // Texts that are cut short with "…": fine for a long name, wrong for the layout's own words.
