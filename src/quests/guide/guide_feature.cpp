@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "net/game_logic.h"
 #include "protocol/quests.h"
+#include "quests/guide/guide_arrow.h"
 #include "quests/guide/newbie_guide_win.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/newbie_quest_win.h"
@@ -11,6 +12,7 @@
 
 void AddGuideFeature() {
   using engine::Register;
+  Register<GuideArrow>("GuideArrow");
   Register<TaskManager>("TaskManager");
   Register<TaskBtn>("TaskBtn");
   Register<NewbieGuideWin>("NewbieGuideWin");

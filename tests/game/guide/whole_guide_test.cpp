@@ -6,6 +6,7 @@
 #include "engine/scene/desktop.h"
 #include "game/guide/guided.h"
 #include "game/guide/newcomer.h"
+#include "quests/guide/guide_arrow.h"
 #include "quests/guide/newbie_quest_manager.h"
 #include "quests/guide/task_manager.h"
 #include "server/world/player.h"
@@ -70,6 +71,26 @@ TEST_F(Guided, GoesOnAfterARestartAtEveryTap) {
   EXPECT_EQ(player().guide_step, 9u);
   EXPECT_FALSE(engine::Find("NiebieQuest"));
   EXPECT_TRUE(engine::Find("guide_quest_bar"));
+}
+
+TEST_F(Guided, CanBeFollowedByTappingTheArrowsThemselves) {
+  EnterGame();
+  int arrows = 0;
+  for (int taps = 0; !NewbieQuestManager::finish_newbie; ++taps) {
+    ASSERT_LT(taps, 80);
+    const std::optional<Vec> tip = AwaitNextTap();
+    ASSERT_TRUE(tip);
+    Vec at = *tip;
+    for (const float up : {27.f, -27.f}) {
+      const Object* const touched = engine::TouchedAt(*tip + Vec{0, up});
+      if (!touched || !touched->Get<GuideArrow>()) continue;
+      at.y += up;
+      ++arrows;
+    }
+    hands::TapAt(at);
+    Settle();
+  }
+  EXPECT_GT(arrows, 35);
 }
 
 // The server gets the request of each new tap, but the connection breaks before the reply arrives.
