@@ -4,6 +4,7 @@
 #include "player/player_record.h"
 #include "server/core/work.h"
 #include "server/world/bag.h"
+#include "server/world/player.h"
 #include "support/in_city.h"
 
 namespace {
@@ -218,6 +219,8 @@ TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {
   EXPECT_EQ(On(100).ExcelID, BuildingSort::SiliconRefinery);
   EXPECT_EQ(diamonds - player_online_info.Diamond, 10u);
   EXPECT_FALSE(engine::Find(window));
+  EXPECT_EQ(server.game().Get<server::Player>().made.silicon * 60,
+            city().CalResProduction(BuildingSort::SiliconRefinery));
 
   TapField(100);
   hands::Pass(2);  // the notice is gone
