@@ -56,9 +56,9 @@ struct Stage {
   }
   ~Stage() {
     ForgetLogin();
-    engine::CloseSound();
+    const bool closed = engine::CloseSound();
     engine::CloseScreen();
-    SDL_Quit();
+    if (closed) SDL_Quit();
   }
 };
 

@@ -10,6 +10,7 @@
 #include "engine/platform/resources.h"
 #include "engine/platform/sound.h"
 #include "support/data_folder.h"
+#include "support/mute_bus.h"
 
 using engine::Sound;
 
@@ -132,4 +133,18 @@ TEST(Sounds, MusicStopsAndGoesOnWithoutACrack) {
   EXPECT_LT(leap, 8);  // it swells and falls in steps, not at once
   SDL_AudioInit("dummy");
   engine::SetResourceFolder("resources");
+}
+
+TEST(Sounds, GameGoesOnWhileTheSoundServerDoesNotAnswer) {
+  DataFolderForTest folder;
+  while (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  setenv("SDL_AUDIODRIVER", "pulseaudio", 1);
+  setenv("PULSE_SERVER", ("unix:" + folder.File("bus")).c_str(), 1);
+  {
+    const MuteBus server;
+    engine::OpenSound();
+    EXPECT_FALSE(engine::CloseSound());
+  }
+  EXPECT_TRUE(Soon(engine::CloseSound));
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
 }

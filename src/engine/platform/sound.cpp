@@ -7,6 +7,7 @@
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <mutex>
 #include <span>
@@ -25,7 +26,7 @@ constexpr int kTwice = 40;  // milliseconds: begun again this soon, a sound woul
 constexpr float kFade = .15f * 44100;  // samples: music that began or ended at once would crack
 
 std::mutex mutex;  // guards everything below: files are read on another thread
-bool open = false;
+std::atomic<bool> open = false;
 std::deque<std::string> unread;
 
 class Source final : public SoundSource {
@@ -158,10 +159,19 @@ void ReadFiles(std::stop_token stop) {
   }
 }
 
-}  // namespace
+// Does what needs the desktop's sound server. That may never answer, for example while the headset
+// is asleep, so the game goes on after a second. Returns whether all such work is done.
+bool Ask(void (*what)()) {
+  static auto& last = *new std::future<void>;  // its destructor would wait
+  const auto done = [](int seconds) {
+    return last.wait_for(std::chrono::seconds(seconds)) == std::future_status::ready;
+  };
+  if (last.valid() && !done(0)) return false;
+  last = std::async(std::launch::async, what);
+  return done(1);
+}
 
-void OpenSound() {
-  if (open) return;
+void OpenDevice() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
     return Log("No sound: there is no audio device");
   if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
@@ -170,21 +180,29 @@ void OpenSound() {
   Mix_SetPostMix(Limit, nullptr);
   Mix_AllocateChannels(kChannels);
   const std::lock_guard lock(mutex);
-  open = true;
   for (const auto& [name, source] : sources) unread.push_back(name);
   reader = std::jthread(ReadFiles);
+  open = true;
 }
 
-void CloseSound() {
-  if (!open) return;
+}  // namespace
+
+void OpenSound() {
+  if (!open) Ask(OpenDevice);
+}
+
+bool CloseSound() {
+  if (!open) return Ask([] {});
   reader.request_stop();
   reader.join();
-  const std::lock_guard lock(mutex);
-  unread.clear();
-  Mix_HaltChannel(-1);
-  for (auto& [name, source] : sources) source.Take(nullptr);
-  Mix_CloseAudio();
-  open = false;
+  {
+    const std::lock_guard lock(mutex);
+    unread.clear();
+    Mix_HaltChannel(-1);
+    for (auto& [name, source] : sources) source.Take(nullptr);
+    open = false;
+  }
+  return Ask(Mix_CloseAudio);
 }
 
 void SuspendSound(bool rest) {

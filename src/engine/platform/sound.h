@@ -19,8 +19,8 @@ class SoundSource {
   std::atomic<bool> loop = false;  // set it before Play
 };
 
-void OpenSound();  // if there is no sound, logs why
-void CloseSound();
+void OpenSound();   // if there is no sound, logs why
+bool CloseSound();  // false: the sound server doesn't answer, and SDL_Quit() would wait for it
 void SuspendSound(bool rest);  // true: releases the device for a while; afterwards loops begin anew
 SoundSource& Sound(std::string_view name);  // always the same one; it lives until the program ends
 
