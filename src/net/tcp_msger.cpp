@@ -199,7 +199,10 @@ void TcpMsger::Route(Body payload) {
       return ConnectCls(redirect.nPort2, kConnectionTimeout);
     }
     case CLS4Web_CLIENT_DATA:
-      if (payload.size() > 1 && payload[1] == TTY_LPGAMEPLAY_CLIENT_GAME_CMD) losses_ = 0;
+      // On some lines, short messages arrive and long ones never do, so the first prove nothing.
+      if (payload.size() > 1 && payload[1] == TTY_LPGAMEPLAY_CLIENT_GAME_CMD &&
+          !net_hooks.LoadingShown())
+        losses_ = 0;
       return LogicDeal::DealCmdIn_Logic(payload.subspan(1));
   }
 }

@@ -313,12 +313,17 @@ TEST_F(Connection, AsksThePlayerWhenOneReLoginAfterAnotherIsDropped) {
   };
   for (int i = 0; i < 4; ++i) EXPECT_THAT(drop(), ElementsAre("ReLoginManager.StartLogin"));
   // A re-login that leads back into the game restarts the count.
-  client.ConnectCaafs(7000, 3000);
-  PassBothServers();
-  Last().pieces.push_back(GameMessage(11));
-  Step();
-  TakeLog();
+  const auto answer = [&] {
+    client.ConnectCaafs(7000, 3000);
+    PassBothServers();
+    Last().pieces.push_back(GameMessage(11));
+    Step();
+    TakeLog();
+  };
+  answer();
   for (int i = 0; i < 5; ++i) EXPECT_THAT(drop(), ElementsAre("ReLoginManager.StartLogin"));
+  waiting = true;  // for more than this answer
+  answer();
   EXPECT_THAT(drop(), ElementsAre("connection lost"));
 }
 
