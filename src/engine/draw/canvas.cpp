@@ -57,7 +57,9 @@ void Canvas::Open(SDL_Window* window) {
         SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     SetErrorHandlerOfX(former);
   }
-  if (renderer_ && IsSoftwareRenderer(renderer_))
+  // On a display with ten bits for each colour, SDL can't write pixels into the window.
+  if (renderer_ && SDL_GetWindowPixelFormat(window) != SDL_PIXELFORMAT_UNKNOWN &&
+      IsSoftwareRenderer(renderer_))
     SDL_DestroyRenderer(std::exchange(renderer_, nullptr));
   open_ = true;
   if (!renderer_) return;
