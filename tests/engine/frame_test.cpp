@@ -225,6 +225,13 @@ TEST_F(FrameTest, TheWallClockCanBeSet) {
   EXPECT_GT(UnixNow(), 1'700'000'000);
 }
 
+TEST_F(FrameTest, ASlowFrameCountsInFullForServers) {
+  const double seen = Now(), waited = Elapsed();
+  Frame(1);
+  EXPECT_DOUBLE_EQ(Now() - seen, 0.25);
+  EXPECT_DOUBLE_EQ(Elapsed() - waited, 1);
+}
+
 TEST_F(FrameTest, PausingReachesEveryone) {
   Object& hidden = Canvas().Add("hidden");
   hidden.Hide();

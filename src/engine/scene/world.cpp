@@ -12,7 +12,7 @@ class World {
  public:
   Object root;
   Ref<Object> canvas;
-  double now = 0;
+  double now = 0, elapsed = 0;
   uint64_t frame = 0;
 
   void FitScreen() {
@@ -164,6 +164,7 @@ void ReportFault(const Object& at, const std::exception& fault) {
 }
 
 double Now() { return TheWorld().now; }
+double Elapsed() { return TheWorld().elapsed; }
 void Pause(bool paused) { TheWorld().Pause(paused); }
 
 // `seen`: whether the frame is drawn.
@@ -171,6 +172,7 @@ static void RunFrame(double seconds, bool seen) {
   World& world = TheWorld();
   world.frame++;
   world.now += std::clamp(seconds, 0.0, 0.25);
+  world.elapsed += std::clamp(seconds, 0.0, 2.0);
   world.FitScreen();
   ChangeScenes();
   world.RunStarts();

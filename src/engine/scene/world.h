@@ -52,6 +52,9 @@ class DelayedCreation {
 void Frame(double seconds);  // a frame counts as 0.25 s at most
 void UnseenFrame();          // a frame that takes no time and draws nothing
 double Now();                // the seconds of all frames so far
+// The same for what servers wait for: a frame counts as up to 2 s. Some desktops let a window that
+// is covered draw only once a second.
+double Elapsed();
 extern std::function<void()> on_message_step;
 // An exception in a window's step only ends that step, and is reported here with the window's name.
 // If this isn't set, as in tests, the exception reaches the caller of Frame.

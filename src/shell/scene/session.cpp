@@ -13,7 +13,9 @@ void TcpManager::Created() { engine::on_message_step = Step; }
 
 void TcpManager::Destroyed() { engine::on_message_step = {}; }
 
-void TcpManager::Step() { TcpMsger::instance().Update(engine::Now(), !engine::HasActiveTouch()); }
+void TcpManager::Step() {
+  TcpMsger::instance().Update(engine::Elapsed(), !engine::HasActiveTouch());
+}
 
 void SetNetHooks() {
   net_hooks.MayUseIpv6 = [] { return PelmCmn::GetCmnDefNum(CMN_DEF::OPEN_IPV6) == 1; };
