@@ -35,16 +35,10 @@ std::optional<std::string> Read(const fs::path& path, size_t most = std::string:
   char part[1 << 16];
   while (const auto size = in.rdbuf()->sgetn(part, std::min(sizeof part, most - text.size())))
     text.append(part, static_cast<size_t>(size));
-  if (text.size() < std::min(most, fs::file_size(path)))  // some drives end early instead of failing
+  // Some drives end early instead of failing.
+  if (text.size() < std::min(most, fs::file_size(path)))
     throw std::system_error(EIO, std::generic_category());
   return text;
-}
-
-// What a save begins with. It always has the same length.
-std::string NewMark() {
-  std::random_device dice;
-  return R"({"session": )" +
-         std::to_string(std::uniform_int_distribution<uint32_t>(1'000'000'000)(dice));
 }
 
 dev_t DiskOf(const fs::path& path) {
@@ -78,7 +72,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
   *this = {};
   path_ = path;
   disk_ = DiskOf(path);
-  mark_ = NewMark();
+  mark_ = R"({"session": )" + std::to_string(std::random_device()() | 1u << 31);  // ten digits
   bool damaged = false;
   std::string unread;  // why the disk gave no more of a file
   // The file is tried twice, as a network drive that connects again fails once.
@@ -87,7 +81,7 @@ Game::Loaded WorldFile::Open(const fs::path& path,
     try {
       const auto text = Read(each);
       if (!text) continue;
-      if (each == path) opened_ = text->substr(0, mark_.size());
+      if (each == path) opened_ = *text;
       boost::json::parse_options options;
       options.allow_invalid_utf8 = true;  // a name may have been cut off inside a character
       const boost::json::value json = boost::json::parse(*text, {}, options);
@@ -140,7 +134,7 @@ bool WorldFile::Overwrite() {
       if (!found && (yielded_ || disk != disk_)) return false;
       disk_ = disk;
       // A network drive may still show the city that was opened.
-      yielded_ = found && *found != mark_ && *found != opened_;
+      yielded_ = found && *found != mark_ && Read(path_) != opened_;
     }
   } catch (const std::exception&) {
     return false;  // what cannot be read may be newer

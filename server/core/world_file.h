@@ -45,9 +45,9 @@ class WorldFile {
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
   dev_t disk_ = 0;  // that the file is on, or would be
   bool yielded_ = false;
-  // Each start of the game marks its saves in another way, which tells them from those of another
-  // computer.
-  std::string mark_, opened_;
+  // What our saves begin with: each Open() draws a new number, so no other computer's begin alike.
+  std::string mark_;
+  std::string opened_;       // the whole file as Open() found it
   std::future<bool> spare_;  // whether the spare could be written
 };
 

@@ -181,6 +181,23 @@ TEST_F(GameTest, SavesADeletedWorldAgain) {
   EXPECT_TRUE(exists(file));
 }
 
+// A computer that was played without a network brings what it saved last.
+TEST_F(GameTest, LeavesWhatTheSessionItWentOnFromSavedLaterAlone) {
+  auto game = Start();
+  game->Save();
+  const std::string earlier = engine::ReadFile(file).value();
+  game->Get<Mines>().ore = 5;
+  game->Save();
+  game.reset();
+  const std::string later = engine::ReadFile(file).value();
+  engine::WriteFile(file, earlier);
+  game = Start();
+  engine::WriteFile(file, later);
+  game->Get<Mines>().owner = "bob";
+  game->Save();
+  EXPECT_EQ(engine::ReadFile(file), later);
+}
+
 // As on a network drive that is away for a moment.
 TEST_F(GameTest, BeginsNothingNewWhileTheDiskFails) {
   const std::filesystem::path spare = file.string() + ".good", fails = "/proc/self/mem";
