@@ -93,6 +93,16 @@ TEST_F(Guided, CanBeFollowedByTappingTheArrowsThemselves) {
   EXPECT_GT(arrows, 35);
 }
 
+TEST_F(Guided, TheCityCanBeDraggedByItsArrow) {
+  EnterGame();
+  ASSERT_TRUE(Follow(5));
+  const Vec arrow = AwaitNextTap().value() + Vec{0, 27};
+  ASSERT_TRUE(engine::TouchedAt(arrow)->Get<GuideArrow>());
+  const float before = hands::The("MainCityObj").position().x;
+  hands::Drag(arrow, {-60, 0});
+  EXPECT_LT(hands::The("MainCityObj").position().x, before - 50);
+}
+
 // The server gets the request of each new tap, but the connection breaks before the reply arrives.
 TEST_F(Guided, GoesOnWhenEveryAnswerIsLostOnce) {
   EnterGame();
