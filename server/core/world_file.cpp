@@ -128,11 +128,9 @@ bool WorldFile::Overwrite() {
     // A link is not from another computer, and is to be replaced.
     if (!fs::is_symlink(path_)) {
       const auto found = Read(path_, mark_.size());
-      const dev_t disk = DiskOf(path_);
       // A network drive that is away may leave an empty folder of the local disk in its place. A
       // cloud client deletes a city just before it brings a newer one.
-      if (!found && (yielded_ || disk != disk_)) return false;
-      disk_ = disk;
+      if (!found && (yielded_ || DiskOf(path_) != disk_)) return false;
       // A network drive may still show the city that was opened.
       yielded_ = found && *found != mark_ && Read(path_) != opened_;
     }

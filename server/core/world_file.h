@@ -43,7 +43,7 @@ class WorldFile {
   std::filesystem::path path_;
   std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
-  dev_t disk_ = 0;  // that the file is on, or would be
+  dev_t disk_ = 0;  // that Open() found the folder on
   bool yielded_ = false;
   // What our saves begin with: each Open() draws a new number, so no other computer's begin alike.
   std::string mark_;
