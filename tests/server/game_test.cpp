@@ -181,6 +181,18 @@ TEST_F(GameTest, SavesADeletedWorldAgain) {
   EXPECT_TRUE(exists(file));
 }
 
+// It would seem to be what is left of a damaged world.
+TEST_F(GameTest, WritesNoSpareWhereTheWorldIsGone) {
+  const engine::DataFolderLock lock;
+  Start()->Save();
+  auto game = Start();
+  std::filesystem::remove_all(file.parent_path());
+  std::filesystem::create_directory(file.parent_path());
+  game->Step(1000);
+  game.reset();
+  EXPECT_TRUE(std::filesystem::is_empty(file.parent_path()));
+}
+
 // A computer that was played without a network brings what it saved last.
 TEST_F(GameTest, LeavesWhatTheSessionItWentOnFromSavedLaterAlone) {
   auto game = Start();
