@@ -446,7 +446,8 @@ TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
   const std::string city = folder.File("ironhold.json"), home = engine::DataFolder();
   for (const auto& [of_city, of_folder] :
        {std::pair{perms::none, perms::all}, {perms::all, perms::none}}) {
-    std::filesystem::permissions(city, of_city);
+    for (const std::string& file : {city, city + ".good"})
+      std::filesystem::permissions(file, of_city);
     std::filesystem::permissions(home, of_folder);
     const bool root = geteuid() == 0 && seteuid(65534) == 0;  // root may read everything
     EXPECT_THROW(StartServer(), std::runtime_error);
