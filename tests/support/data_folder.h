@@ -13,6 +13,9 @@ class DataFolderForTest {
     before_ = engine::DataFolder();
     engine::SetDataFolder(mkdtemp(name.data()));
     setenv("XDG_STATE_HOME", (name + "-state").c_str(), 1);
+    // Otherwise each test that plays would leave a login in the developer's own keyring. With no
+    // address at all, SDL would start a second bus on some desktops.
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
   }
   ~DataFolderForTest() {
     std::filesystem::remove_all(engine::DataFolder());

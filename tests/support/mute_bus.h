@@ -20,7 +20,7 @@ class MuteBus {
   }
   MuteBus(const MuteBus&) = delete;
   ~MuteBus() {
-    unsetenv("DBUS_SESSION_BUS_ADDRESS");
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
     close(socket_);
   }
 
