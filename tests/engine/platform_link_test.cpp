@@ -18,9 +18,9 @@ TEST(Links, OpenOnlyWebAddressesAndPassThemAsOneWord) {
   engine::WriteFile(
       folder.File("xdg-open"),
       "#!/bin/sh\n[ -e /proc/$$/fd/77 ] && set -- inherited\nprintf '%s|' \"$@\" > '" + opened +
-          ".new'\nmv '" + opened + ".new' '" + opened + "'\n");
+          ".new'\n/bin/mv '" + opened + ".new' '" + opened + "'\n");
   std::filesystem::permissions(folder.File("xdg-open"), std::filesystem::perms::all);
-  setenv("PATH", (engine::DataFolder() + ":" + path).c_str(), 1);
+  setenv("PATH", engine::DataFolder().c_str(), 1);  // never the developer's own browser
 
   for (const char* address : {"file:///etc/passwd", "/bin/sh", "--help", "javascript:1", "",
                               "http://a b", "mailto:a@b", "https://a\n"})
