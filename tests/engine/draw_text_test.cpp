@@ -131,8 +131,10 @@ TEST_F(DrawTest, AMissingFontIsReplacedByTheNextBest) {
 }
 
 TEST_F(DrawTest, OtherFontsFillInForLettersOfOtherLanguages) {
-  for (const char32_t letter : std::u32string_view(U"さ将们한"))
-    EXPECT_NE(FaceFor(letter), 0) << uint32_t(letter);
+  for (const char32_t letter : std::u32string_view(U"さ将们한नতமสአ👍")) {
+    const Font& font = FontOf(true, 800, FaceFor(letter));
+    EXPECT_TRUE(TTF_GlyphIsProvided32(font.type.get(), letter)) << uint32_t(letter);
+  }
 }
 
 }  // namespace

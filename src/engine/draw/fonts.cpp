@@ -16,8 +16,9 @@ namespace fs = std::filesystem;
 
 static constexpr size_t kMaxOpenFonts = 64;
 // Each has letters that the game's own font and those before it lack.
-static constexpr std::array kFallbacks{"DroidSansFallbackFull", "DejaVuSans", "D2Coding",
-                                       "NotoSansCJK"};
+static constexpr std::array kFallbacks{
+    "DroidSansFallbackFull", "DejaVuSans", "D2Coding", "FreeSans", "FreeSerif",
+    "Symbola_hint",          "NotoSansCJK"};
 static constexpr int kFaces = 1 + kFallbacks.size();
 
 // tools/build unpacks the game's fonts next to the program's folder, and doesn't install them.
@@ -111,11 +112,14 @@ const Font& FontOf(bool bold, int eighths, int face) {
 int FaceFor(uint32_t letter) {
   constexpr int kAnySize = 800;
   if (letter < 0x80) return 0;
+  int last = 0;
   for (int face = 0; face < kFaces; face++) {
     const Font& font = FontOf(true, kAnySize, face);
-    if (font.type && TTF_GlyphIsProvided32(font.type.get(), letter)) return face;
+    if (!font.type) continue;
+    if (TTF_GlyphIsProvided32(font.type.get(), letter)) return face;
+    last = face;
   }
-  return 0;
+  return last;  // a box, where the game's own font would leave a gap
 }
 
 }  // namespace engine

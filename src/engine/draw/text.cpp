@@ -1,5 +1,7 @@
 #include "engine/draw/text.h"
 
+#include <glib.h>
+
 #include <charconv>
 #include <functional>
 #include <unordered_map>
@@ -52,7 +54,8 @@ std::string_view NextCharacter(std::string_view& text) {
   const auto within = [&](uint32_t low, uint32_t high) { return code >= low && code <= high; };
   const bool invisible = (code < 0x20 && code != '\n') || within(0x7f, 0x9f) || code == 0xad ||
                          within(0x200b, 0x200f) || within(0x2028, 0x202e) ||
-                         within(0x2060, 0x206f) || within(0xfe00, 0xfe0f) || code == 0xfeff;
+                         within(0x2060, 0x206f) || within(0xfe00, 0xfe0f) || code == 0xfeff ||
+                         within(0x1f3fb, 0x1f3ff);  // the colour of an emoji's skin
   return invisible ? "" : character;
 }
 
@@ -101,21 +104,43 @@ size_t BytesOf(std::string_view text, int characters) {
   return at;
 }
 
-struct Piece {  // a part of a text that is written in one face
+struct Piece {  // a part of a text that is written in one face and one script
   std::string text;
   int face;
+  GUnicodeScript script;
 };
+
+// Letters from Hebrew to Khmer join or move by the rules of their script. The others need none, and
+// with those of Latin, a stranger's accents could pile up over the lines above.
+GUnicodeScript ScriptOf(uint32_t letter) {
+  const bool has_rules = letter >= 0x590 && letter < 0x1e00;
+  return has_rules ? g_unichar_get_script(letter) : G_UNICODE_SCRIPT_UNKNOWN;
+}
 
 std::vector<Piece> Pieces(std::string_view text) {
   std::vector<Piece> pieces;
   while (!text.empty()) {
     const std::string_view character = text.substr(0, BytesOf(text, 1));
-    const int face = FaceFor(CodePoint(character));
-    if (pieces.empty() || pieces.back().face != face) pieces.push_back({"", face});
+    const uint32_t code = CodePoint(character);
+    const int face = FaceFor(code);
+    const GUnicodeScript script = ScriptOf(code);
+    const bool shared = script == G_UNICODE_SCRIPT_COMMON || script == G_UNICODE_SCRIPT_INHERITED;
+    if (pieces.empty() || pieces.back().face != face || (pieces.back().script != script && !shared))
+      pieces.push_back({"", face, script});
     pieces.back().text += character;
     text.remove_prefix(character.size());
   }
   return pieces;
+}
+
+// Returns the font of a piece, which then keeps to the rules of its script.
+const Font& FontFor(const Piece& piece, bool bold, int eighths) {
+  const Font& font = FontOf(bold, eighths, piece.face);
+  if (!font.type) return font;
+  const uint32_t code = g_unicode_script_to_iso15924(piece.script);
+  const char name[] = {char(code >> 24), char(code >> 16), char(code >> 8), char(code), 0};
+  TTF_SetFontScriptName(font.type.get(), name);
+  return font;
 }
 
 struct Fit {
@@ -128,8 +153,9 @@ Fit Measure(std::string_view line, bool bold, int widest) {
   Fit fit;
   // The library shapes all it is given, so it gets no more than a line of the thinnest letters.
   line = line.substr(0, BytesOf(line, widest / (kMeasureSize / 10) + 2));
-  for (const auto& [text, face] : Pieces(line)) {
-    const Font& font = FontOf(bold, kMeasureSize * 8, face);
+  for (const Piece& piece : Pieces(line)) {
+    const std::string& text = piece.text;
+    const Font& font = FontFor(piece, bold, kMeasureSize * 8);
     if (!font.type) return {line.size(), 0};
     if (fit.width >= widest) break;
     int width = 0, count = 0;
@@ -287,11 +313,12 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
   std::vector<std::pair<Surface, int>> parts;  // each with its distance from the line's top
   int width = 0, height = 0;
   for (const Run& run : runs)
-    for (const auto& [text, face] : Pieces(run.text)) {
-      const Font& font = FontOf(bold, eighths, face);
+    for (const Piece& piece : Pieces(run.text)) {
+      const Font& font = FontFor(piece, bold, eighths);
       if (!font.type) return nullptr;
       const SDL_Color color{run.color.r, run.color.g, run.color.b, run.color.a};
-      Surface part = Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), text.c_str(), color));
+      Surface part =
+          Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), piece.text.c_str(), color));
       if (!part) continue;  // the part has only letters without width
       width += part->w;
       height = std::max(height, part->h + ascent - font.ascent);
