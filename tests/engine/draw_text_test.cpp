@@ -66,6 +66,7 @@ TEST_F(DrawTest, MarksColourAndEverythingElseIsText) {
        "?("},
       {"\xf0\x9f", "??"},
       {"a\r\tb\x01", "a b"},
+      {"e\u0301", "é"},
   };
   const auto width = [](std::string text) {
     for (char& c : text) c = c == '{' ? '[' : c == '}' ? ']' : c;

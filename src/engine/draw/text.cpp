@@ -104,6 +104,11 @@ size_t BytesOf(std::string_view text, int characters) {
   return at;
 }
 
+// Whether all characters come before U+0300, so that none joins another.
+bool IsSimple(std::string_view text) {
+  return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0xcc; });
+}
+
 struct Piece {  // a part of a text that is written in one face and one script
   std::string text;
   int face;
@@ -264,7 +269,11 @@ TextBlock& Typeset(std::string_view text, const TextLook& look) {
   TextBlock& set = found->second;
   set.used = TheScreen().pictures;
   if (!fresh || look.size <= 0) return set;
-  const Marked marked = ReadMarks(text, look);
+  // The game's own font has letters with accents, but no accents that come after their letter.
+  std::unique_ptr<char, decltype(&g_free)> composed(nullptr, g_free);
+  if (!IsSimple(text))
+    composed.reset(g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE));
+  const Marked marked = ReadMarks(composed ? composed.get() : text, look);
   for (Range range : Break(marked.text, look)) {
     const bool cut = look.cut > 0 && range.width > Measured(look.cut, look);
     if (cut) range = Shortened(marked.text, range, look);
