@@ -383,6 +383,13 @@ TEST_F(WidgetsTest, TheCursorMovesByVisibleLines) {
   EXPECT_EQ(window.name->Selected(), "wwwwwww2 wwwwwww3");
 }
 
+TEST_F(WidgetsTest, ALongLineStaysUnderTheMouseThatSelectsInIt) {
+  auto& window = Show(R"(<field name="name" size="100 20" font="10"/>)");
+  hands::Type("name", "one two three four five six seven eight nine ten");
+  hands::Drag(hands::Middle(hands::The("name")), {20, 0});
+  EXPECT_THAT(window.name->Selected().size(), testing::AllOf(testing::Gt(2u), testing::Lt(7u)));
+}
+
 TEST_F(WidgetsTest, WritingEndsWhenThePlayerTurnsElsewhere) {
   auto& window = Show(R"(<field name="name" size="100 20" end="Ended"/>
                          <button name="send" at="0 60" size="60 24" click="Clicked"/>)");

@@ -42,6 +42,7 @@ void TextField::Destroyed() { EndEntry(*this); }
 void TextField::Press(const Touch& touch) {
   if (!writing_) return;
   FinishComposing();
+  clicked_from_ = Lines()[0].begin;
   cursor_ = anchor_ = PlaceAt(object().OnScreen().Into(touch.at));
   if (digits && touch.again) Press(Key::kSelectAll, false);
   NeedsDrawing();
@@ -246,10 +247,14 @@ std::vector<TextField::Line> TextField::Lines() const {
     return Width(std::string_view(shown).substr(from, to - from));
   };
   TextLine part{cursor, cursor};
-  while (part.begin > 0 && wide(Previous(shown, part.begin), cursor) <= width)
-    part.begin = Previous(shown, part.begin);
+  const auto reach_back = [&](size_t to) {
+    while (part.begin > to && wide(Previous(shown, part.begin), part.end) <= width)
+      part.begin = Previous(shown, part.begin);
+  };
+  reach_back(clicked_from_);
   while (part.end < shown.size() && wide(part.begin, Next(shown, part.end)) <= width)
     part.end = Next(shown, part.end);
+  reach_back(0);
   const float free = std::max(0.f, width - wide(part.begin, part.end));
   const float before = look.align == Align::kLeft ? 0 : look.align == Align::kRight ? 1 : .5f;
   return {{part, {free * before - width / 2, 0}}};
@@ -306,6 +311,7 @@ void TextField::Draw(Painter& painter) {
   }
   plain.align = Align::kLeft;
   if (writing_ && many_lines) FollowCursor();
+  if (InShown(cursor_) < clicked_from_) clicked_from_ = 0;  // the cursor has left that part
 
   const std::string shown = Shown();
   const size_t cursor = InShown(cursor_), anchor = InShown(anchor_);

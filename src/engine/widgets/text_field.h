@@ -63,6 +63,9 @@ class TextField : public Widget, public TextTarget {
   std::string text_, composed_;
   size_t cursor_ = 0, anchor_ = 0;  // bytes; what lies between is selected
   int above_ = 0;                   // how many lines are scrolled out at the top
+  // Where the shown part of a long line began when it was clicked. It stays there, or the text
+  // would move away from under the mouse.
+  size_t clicked_from_ = 0;
   bool enabled_ = true, writing_ = false, only_offered_ = false;
 };
 
