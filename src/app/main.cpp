@@ -23,6 +23,7 @@
 #include "engine/platform/notifications.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/resources.h"
+#include "engine/platform/settings.h"
 #include "engine/platform/sound.h"
 #include "engine/scene/world.h"
 #include "net/secrets.h"
@@ -59,6 +60,7 @@ struct Stage {
     const bool closed = engine::CloseSound();
     engine::CloseScreen();
     if (closed) SDL_Quit();
+    engine::settings::Finish();
   }
 };
 

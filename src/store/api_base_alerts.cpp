@@ -78,7 +78,7 @@ void APIBase::Paused(bool pause) {
   }
   for (const auto [days, tip] : kAbsences)
     AlertMsg(days * 24 * 60 * 60, PelmCmn::GetWarnErrTipFromMB(tip));
-  // All in one go: each write waits for the disk, and the player may just be glancing elsewhere.
+  // All in one go, as the player may just be glancing elsewhere.
   if (!planned_.empty())
     engine::settings::SetText(kPlannedAlerts,
                               engine::settings::Text(kPlannedAlerts) + std::exchange(planned_, ""));

@@ -20,6 +20,13 @@ extern "C" ssize_t read(int file, void* bytes, size_t size) {
   return -1;
 }
 
+// The same for fdatasync(), so that the disk can be busy.
+static std::atomic<bool> busy = false;
+extern "C" int fdatasync(int file) {
+  busy.wait(true);
+  return static_cast<int>(syscall(SYS_fdatasync, file));
+}
+
 struct Settings : testing::Test {
   Settings() {
     engine::SetLog([this](std::string_view line) { log += std::string(line) + "\n"; });
@@ -68,6 +75,16 @@ TEST_F(Settings, SurviveADriveThatConnectsAgain) {
   EXPECT_FALSE(connects);
 }
 
+TEST_F(Settings, DoNotHoldUpTheGameWhileTheDiskIsBusy) {
+  busy = true;
+  settings::SetInt("level", 3);
+  settings::SetInt("level", 4);
+  busy = false;
+  busy.notify_all();
+  settings::Reload();
+  EXPECT_EQ(settings::Int("level"), 4);
+}
+
 TEST_F(Settings, AreNotHeldUpByAPipe) {
   ASSERT_EQ(mkfifo(folder.File("settings").c_str(), 0600), 0);
   EXPECT_EQ(settings::Text("name"), "");
@@ -82,6 +99,7 @@ TEST_F(Settings, GoOnWithoutAFileWhenItCannotBeWritten) {
   std::filesystem::create_directories(folder.File("settings.damaged/x"));
   settings::SetInt("level", 3);
   EXPECT_EQ(settings::Int("level"), 3);
+  settings::Finish();
   EXPECT_THAT(log, HasSubstr("Cannot write"));
 }
 

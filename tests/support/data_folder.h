@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/platform/files.h"
+#include "engine/platform/settings.h"
 
 // A data folder for one test, and beside it a folder for what the game stores elsewhere. Both are
 // deleted at the end.
@@ -18,6 +19,7 @@ class DataFolderForTest {
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
   }
   ~DataFolderForTest() {
+    engine::settings::Finish();
     std::filesystem::remove_all(engine::DataFolder());
     std::filesystem::remove_all(engine::DataFolder() + "-state");
     engine::SetDataFolder(before_);

@@ -1,7 +1,9 @@
 #include "engine/platform/settings.h"
 
+#include <atomic>
 #include <charconv>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <stdexcept>
 
@@ -45,16 +47,28 @@ std::string Plain(std::string_view text) {
   return out;
 }
 
-void Save(const Values& values) {
-  std::string text;
-  for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
-  static std::string told;  // the last error, as a full disk is worth only one line in the log
+void Write(const std::string& file, const std::string& text) {
+  static auto& told = *new std::string;  // the last error: a full disk is worth one line in the log
   try {
-    WriteFile(File(), text);
+    WriteFile(file, text);
     told.clear();
   } catch (const std::runtime_error& error) {
     if (told != error.what()) Log(told = error.what());  // the game goes on with what it remembers
   }
+}
+
+std::future<void> writing;  // the last write; each waits for the one before it
+std::atomic<int> newest = 0;
+
+// Writes on another thread, as a busy disk may take seconds.
+void Save(const Values& values) {
+  std::string text;
+  for (const auto& [key, value] : values) text += Escaped(key) + '\t' + Escaped(value) + '\n';
+  writing = std::async(std::launch::async, [file = File(), text, number = ++newest,
+                                            before = std::move(writing)]() mutable {
+    before = {};
+    if (number == newest) Write(file, text);
+  });
 }
 
 Values Load() {
@@ -133,6 +147,11 @@ void Remove(std::string_view key) {
   Save(All());
 }
 
-void Reload() { loaded_from.clear(); }
+void Finish() { writing = {}; }
+
+void Reload() {
+  Finish();
+  loaded_from.clear();
+}
 
 }  // namespace engine::settings

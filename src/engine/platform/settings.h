@@ -1,4 +1,4 @@
-// The player's settings, by key. Changes are written at once; an absent key reads as "" or 0.
+// The player's settings, by key. An absent key reads as "" or 0.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,6 +15,7 @@ void SetInt(std::string_view key, int value);
 void SetFloat(std::string_view key, float value);
 void Remove(std::string_view key);
 
+void Finish();  // waits until all changes are written, which begins at once
 void Reload();  // reads the file anew, as the next start would
 
 }  // namespace engine::settings
