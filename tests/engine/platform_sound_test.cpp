@@ -1,8 +1,10 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <chrono>
 #include <cstdlib>
+#include <fstream>
 #include <functional>
 #include <thread>
 
@@ -145,6 +147,29 @@ TEST(Sounds, GameGoesOnWhileTheSoundServerDoesNotAnswer) {
     engine::OpenSound();
     EXPECT_FALSE(engine::CloseSound());
   }
+  EXPECT_TRUE(Soon(engine::CloseSound));
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+}
+
+// SDL plays into a pipe here, and opening that takes until somebody listens.
+TEST(Sounds, FollowThePlayerOnceTheSoundServerAnswers) {
+  DataFolderForTest folder;
+  const std::string pipe = folder.File("pipe");
+  ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+  while (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
+  engine::OpenSound();
+  engine::SuspendSound(true);
+  std::ifstream device(pipe);
+  const auto hears = [&device] {
+    device.clear();
+    return device.ignore(4096).gcount() > 0;
+  };
+  EXPECT_TRUE(Soon([&] { return !hears(); }));  // the game is still minimised
+  EXPECT_TRUE(Soon(engine::CloseSound));
+  engine::SuspendSound(false);
+  EXPECT_TRUE(Soon(hears));
   EXPECT_TRUE(Soon(engine::CloseSound));
   setenv("SDL_AUDIODRIVER", "dummy", 1);
 }

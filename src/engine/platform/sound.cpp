@@ -159,19 +159,8 @@ void ReadFiles(std::stop_token stop) {
   }
 }
 
-// Does what needs the desktop's sound server. That may never answer, for example while the headset
-// is asleep, so the game goes on after a second. Returns whether all such work is done.
-bool Ask(void (*what)()) {
-  static auto& last = *new std::future<void>;  // its destructor would wait
-  const auto done = [](int seconds) {
-    return last.wait_for(std::chrono::seconds(seconds)) == std::future_status::ready;
-  };
-  if (last.valid() && !done(0)) return false;
-  last = std::async(std::launch::async, what);
-  return done(1);
-}
-
 void OpenDevice() {
+  if (open) return;
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
     return Log("No sound: there is no audio device");
   if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
@@ -185,14 +174,8 @@ void OpenDevice() {
   open = true;
 }
 
-}  // namespace
-
-void OpenSound() {
-  if (!open) Ask(OpenDevice);
-}
-
-bool CloseSound() {
-  if (!open) return Ask([] {});
+void CloseDevice() {
+  if (!open) return;
   reader.request_stop();
   reader.join();
   {
@@ -202,13 +185,41 @@ bool CloseSound() {
     for (auto& [name, source] : sources) source.Take(nullptr);
     open = false;
   }
-  return Ask(Mix_CloseAudio);
+  Mix_CloseAudio();
 }
+
+std::future<void>& last = *new std::future<void>;  // its destructor would wait
+
+bool Done(int seconds = 0) {
+  return !last.valid() || last.wait_for(std::chrono::seconds(seconds)) == std::future_status::ready;
+}
+
+// Opens or closes the device on another thread, after what was asked for before. The desktop's
+// sound server may never answer, for example while the headset is asleep, so the game goes on after
+// a second. Returns whether all is done.
+bool Ask(void (*what)()) {
+  static void (*asked)() = nullptr;
+  const bool idle = Done();
+  if (!idle && what == asked) return false;
+  asked = what;
+  last = std::async(std::launch::async, [what, before = std::move(last)]() mutable {
+    before = {};
+    what();
+    SDL_TLSCleanup();  // what SDL remembers of this thread
+  });
+  return idle && Done(1);
+}
+
+}  // namespace
+
+void OpenSound() { Ask(OpenDevice); }
+
+bool CloseSound() { return Ask(CloseDevice); }
 
 void SuspendSound(bool rest) {
   static bool wanted = false;
   if (rest) {
-    wanted = wanted || open;
+    wanted = wanted || open || !Done();
     CloseSound();
   } else if (wanted) {
     OpenSound();
