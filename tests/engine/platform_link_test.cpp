@@ -15,12 +15,8 @@ TEST(Links, OpenOnlyWebAddressesAndPassThemAsOneWord) {
   engine::SetLog([&log](std::string_view line) { log += line; });
   const std::string path = std::getenv("PATH"), opened = folder.File("opened");
   const int connection = dup2(0, 77);  // inherited, it would stay open after the game closed it
-  engine::WriteFile(
-      folder.File("xdg-open"),
-      "#!/bin/sh\n[ -e /proc/$$/fd/77 ] && set -- inherited\nprintf '%s|' \"$@\" > '" + opened +
-          ".new'\n/bin/mv '" + opened + ".new' '" + opened + "'\n");
-  std::filesystem::permissions(folder.File("xdg-open"), std::filesystem::perms::all);
-  setenv("PATH", engine::DataFolder().c_str(), 1);  // never the developer's own browser
+  setenv("CALLED", opened.c_str(), 1);
+  setenv("PATH", "tests/support/programs", 1);  // never the developer's own browser
 
   for (const char* address : {"file:///etc/passwd", "/bin/sh", "--help", "javascript:1", "",
                               "http://a b", "mailto:a@b", "https://a\n"})

@@ -11,11 +11,8 @@
 TEST(Notifications, AreLeftToSystemdWhenTheProgramEnds) {
   DataFolderForTest folder;
   const std::string path = std::getenv("PATH"), told = folder.File("told");
-  engine::WriteFile(folder.File("systemd-run"), "#!/bin/sh\nprintf '%s|' \"$@\" > '" + told +
-                                                    ".new'\n/bin/mv '" + told + ".new' '" + told +
-                                                    "'\n");
-  std::filesystem::permissions(folder.File("systemd-run"), std::filesystem::perms::all);
-  setenv("PATH", engine::DataFolder().c_str(), 1);  // never the developer's own systemd
+  setenv("CALLED", told.c_str(), 1);
+  setenv("PATH", "tests/support/programs", 1);  // never the developer's own systemd
 
   engine::notifications::Cancel(engine::notifications::Schedule(60, {"Quendirt", "Called off"}));
   const int64_t due = engine::UnixNow() + 600;
