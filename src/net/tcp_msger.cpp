@@ -199,7 +199,8 @@ void TcpMsger::Route(Body payload) {
       return ConnectCls(redirect.nPort2, kConnectionTimeout);
     }
     case CLS4Web_CLIENT_DATA:
-      // On some lines, short messages arrive and long ones never do, so the first prove nothing.
+      // On some lines, long messages never arrive, so the short ones that come while the player
+      // still waits for others prove nothing.
       if (payload.size() > 1 && payload[1] == TTY_LPGAMEPLAY_CLIENT_GAME_CMD &&
           !net_hooks.LoadingShown())
         losses_ = 0;

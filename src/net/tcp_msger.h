@@ -89,7 +89,7 @@ class TcpMsger {
   std::optional<Attempt> attempt_;
   bool firstconnect_ = true;  // one more attempt is allowed
   bool ipv6net_ = false;      // connect to the server's IPv6 address
-  int losses_ = 0;            // lost connections in a row, with no message of the game between them
+  int losses_ = 0;            // lost connections since the player could last go on playing
 
   std::unique_ptr<Link> link_;
   std::optional<FrameReader> frames_;
