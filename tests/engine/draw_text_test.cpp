@@ -138,5 +138,16 @@ TEST_F(DrawTest, OtherFontsFillInForLettersOfOtherLanguages) {
   }
 }
 
+TEST_F(DrawTest, LettersOfOtherLanguagesStandOnOneLine) {
+  Open();
+  const auto foot = [&](const char* text) {
+    ShowFinished([&](Painter& p) { p.Text(text, {.size = 60, .color = {}}, {20, 100}); });
+    const SDL_Rect ink = Ink(Seen());
+    return ink.y + ink.h;
+  };
+  EXPECT_NEAR(foot("ने"), foot("न"), 1) << "with and without a sign above it";
+  EXPECT_NEAR(foot("Ｈ"), foot("H"), 1) << "of a Chinese font and the game's own";
+}
+
 }  // namespace
 }  // namespace engine

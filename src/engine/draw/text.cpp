@@ -316,6 +316,14 @@ std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
   return {found->second.begin(), found->second.end()};
 }
 
+// How far a vowel sign or an accent rises above its font's letters. The picture of such a piece is
+// higher by as much, and its first row isn't empty.
+static int Rise(const SDL_Surface& piece, const Font& font) {
+  const uint32_t* const top = Row(piece, 0);
+  const bool rises = std::any_of(top, top + piece.w, [](uint32_t pixel) { return pixel != 0; });
+  return rises ? piece.h - TTF_FontHeight(font.type.get()) : 0;
+}
+
 // Writes a line. All fonts in it stand on the baseline of the game's own.
 static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
   const int ascent = FontOf(bold, eighths).ascent;
@@ -329,9 +337,11 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
       Surface part =
           Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), piece.text.c_str(), color));
       if (!part) continue;  // the part has only letters without width
+      const int lower = ascent - font.ascent;
+      const int below = lower > 0 ? std::max(0, lower - Rise(*part, font)) : lower;
       width += part->w;
-      height = std::max(height, part->h + ascent - font.ascent);
-      parts.emplace_back(std::move(part), ascent - font.ascent);
+      height = std::max(height, part->h + below);
+      parts.emplace_back(std::move(part), below);
     }
   if (parts.empty()) return nullptr;
   if (parts.size() == 1 && parts[0].second == 0) return std::move(parts[0].first);
