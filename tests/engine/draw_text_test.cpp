@@ -140,13 +140,19 @@ TEST_F(DrawTest, OtherFontsFillInForLettersOfOtherLanguages) {
 
 TEST_F(DrawTest, LettersOfOtherLanguagesStandOnOneLine) {
   Open();
+  const auto ink = [&](const char* text, const TextLook& look) {
+    ShowFinished([&](Painter& p) { p.Text(text, look, {20, 100}); });
+    return Ink(Seen());
+  };
   const auto foot = [&](const char* text) {
-    ShowFinished([&](Painter& p) { p.Text(text, {.size = 60, .color = {}}, {20, 100}); });
-    const SDL_Rect ink = Ink(Seen());
-    return ink.y + ink.h;
+    const SDL_Rect seen = ink(text, {.size = 60, .color = {}});
+    return seen.y + seen.h;
   };
   EXPECT_NEAR(foot("ने"), foot("न"), 1) << "with and without a sign above it";
   EXPECT_NEAR(foot("Ｈ"), foot("H"), 1) << "of a Chinese font and the game's own";
+  const char* words = "है है है है है है है है है है है है है है है है है है है है";
+  const TextLook small{.size = 12, .color = {}};
+  EXPECT_NEAR(float(ink(words, small).w), TextSize(words, small).x, 3);
 }
 
 }  // namespace

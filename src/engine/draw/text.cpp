@@ -326,9 +326,14 @@ static int Rise(const SDL_Surface& piece, const Font& font) {
 
 // Writes a line. All fonts in it stand on the baseline of the game's own.
 static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
+  struct Part {
+    Surface picture;
+    int left, below;  // its distance from the line's left end and top
+  };
   const int ascent = FontOf(bold, eighths).ascent;
-  std::vector<std::pair<Surface, int>> parts;  // each with its distance from the line's top
+  std::vector<Part> parts;
   int width = 0, height = 0;
+  float at = 0;  // where the next part begins: a word's picture may reach beyond its end
   for (const Run& run : runs)
     for (const Piece& piece : Pieces(run.text)) {
       const Font& font = FontFor(piece, bold, eighths);
@@ -337,20 +342,19 @@ static Surface Write(bool bold, int eighths, const std::vector<Run>& runs) {
       Surface part =
           Premultiplied(TTF_RenderUTF8_Blended(font.type.get(), piece.text.c_str(), color));
       if (!part) continue;  // the part has only letters without width
-      const int lower = ascent - font.ascent;
+      const int left = int(std::lround(at)), lower = ascent - font.ascent;
       const int below = lower > 0 ? std::max(0, lower - Rise(*part, font)) : lower;
-      width += part->w;
+      width = std::max(width, left + part->w);
       height = std::max(height, part->h + below);
-      parts.emplace_back(std::move(part), below);
+      parts.push_back({std::move(part), left, below});
+      constexpr int kAnyWidth = 1'000'000;
+      at += float(Measure(piece.text, bold, kAnyWidth).width * eighths) / (8 * kMeasureSize);
     }
   if (parts.empty()) return nullptr;
-  if (parts.size() == 1 && parts[0].second == 0) return std::move(parts[0].first);
+  if (parts.size() == 1 && parts[0].below == 0) return std::move(parts[0].picture);
   Surface line = NewSurface(width, height);
-  int x = 0;
-  for (const auto& [part, below] : parts) {
-    if (line) BlendOver(*line, *part, x, below);
-    x += part->w;
-  }
+  for (const auto& [picture, left, below] : parts)
+    if (line) BlendOver(*line, *picture, left, below);
   return line;
 }
 
