@@ -123,22 +123,23 @@ std::string WorldFile::Text() const {
   return text + "\n}\n";
 }
 
+bool WorldFile::MayReplace() {
+  if (fs::is_symlink(path_)) return true;  // a link is not from another computer
+  const auto found = Read(path_, mark_.size());
+  // A cloud client deletes a city just before it brings a newer one. A network drive that is away
+  // may leave an empty folder of the local disk in its place.
+  if (!found) return !yielded_ && DiskOf(path_) == disk_;
+  // A network drive may still show the city that was opened.
+  yielded_ = *found != mark_ && Read(path_) != opened_;
+  return !yielded_;
+}
+
 bool WorldFile::Overwrite() {
   try {
-    // A link is not from another computer, and is to be replaced.
-    if (!fs::is_symlink(path_)) {
-      const auto found = Read(path_, mark_.size());
-      // A network drive that is away may leave an empty folder of the local disk in its place. A
-      // cloud client deletes a city just before it brings a newer one.
-      if (!found && (yielded_ || DiskOf(path_) != disk_)) return false;
-      // A network drive may still show the city that was opened.
-      yielded_ = found && *found != mark_ && Read(path_) != opened_;
-    }
+    return MayReplace() && Replace(path_, Text(), /*wait=*/false);
   } catch (const std::exception&) {
     return false;  // what cannot be read may be newer
   }
-  if (yielded_) return false;
-  return Replace(path_, Text(), /*wait=*/false);
 }
 
 bool WorldFile::Write() {

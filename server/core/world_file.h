@@ -9,6 +9,9 @@
 // The file that a world is saved in: JSON, with one line for each feature's part. Next to it is a
 // spare copy (".good"), older by a second or by however long the disk takes. If the file is
 // damaged, the game goes on from the spare.
+//
+// The folder may be on a network drive, and a cloud client may bring what the player has saved at
+// another computer. So a save only replaces what this game has read or written itself.
 namespace server {
 
 // Told to listeners when a world can no longer be written.
@@ -38,17 +41,22 @@ class WorldFile {
 
  private:
   std::string Text() const;
+  // Whether a save may replace the file, or be written where there is none. Throws if the disk
+  // fails.
+  bool MayReplace();
   bool Overwrite();
 
   std::filesystem::path path_;
   std::map<std::string, std::string> parts_;  // including those of features that this version lacks
   bool changed_ = false, failed_ = false, spare_is_old_ = false;
-  dev_t disk_ = 0;  // that Open() found the folder on
-  bool yielded_ = false;
-  // What our saves begin with: each Open() draws a new number, so no other computer's begin alike.
-  std::string mark_;
-  std::string opened_;       // the whole file as Open() found it
   std::future<bool> spare_;  // whether the spare could be written
+
+  // By these, MayReplace() knows whose city is there. Our saves begin with the mark: each Open()
+  // draws a new one, so no other computer's begin alike.
+  std::string mark_;
+  std::string opened_;    // the whole file as Open() found it
+  dev_t disk_ = 0;        // that Open() found the folder on
+  bool yielded_ = false;  // the file was another computer's when it was last read
 };
 
 }  // namespace server
