@@ -57,9 +57,8 @@ struct Stage {
   }
   ~Stage() {
     ForgetLogin();
-    const bool closed = engine::CloseSound();
     engine::CloseScreen();
-    if (closed) SDL_Quit();
+    if (engine::CloseSound()) SDL_Quit();
     engine::settings::Finish();
   }
 };

@@ -59,6 +59,7 @@ TEST(Sounds, KeepTheirStateWithoutADeviceOrAFile) {
   engine::SetLog([&log](std::string_view line) { log += line; });
   setenv("SDL_AUDIODRIVER", "none of this name", 1);
   engine::OpenSound();
+  EXPECT_TRUE(engine::CloseSound());
   EXPECT_THAT(log, testing::HasSubstr("No sound"));
   ExpectLoopKeepsItsState("no device");
   Sound("no device, one-shot").Play();
@@ -91,7 +92,7 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   EXPECT_TRUE(Sound("Music").playing());
 
   engine::SuspendSound(true);
-  EXPECT_FALSE(shot_sounds());
+  EXPECT_TRUE(Soon([&] { return !shot_sounds(); }));
   engine::SuspendSound(false);
   EXPECT_TRUE(Soon(shot_sounds));
   EXPECT_TRUE(Sound("Music").playing());
@@ -144,7 +145,11 @@ TEST(Sounds, GameGoesOnWhileTheSoundServerDoesNotAnswer) {
   setenv("PULSE_SERVER", ("unix:" + folder.File("bus")).c_str(), 1);
   {
     const MuteBus server;
+    const auto begin = std::chrono::steady_clock::now();
     engine::OpenSound();
+    engine::SuspendSound(true);
+    engine::SuspendSound(false);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
     EXPECT_FALSE(engine::CloseSound());
   }
   EXPECT_TRUE(Soon(engine::CloseSound));

@@ -44,18 +44,21 @@ TEST_F(SoundTest, VolumesComeBackOnceTheyWereStored) {
 
 TEST_F(SoundTest, TheFirstShotIsHeard) {
   std::filesystem::create_directory(folder_.File("sound"));
-  for (const char* sound : {"TankFire", "Last"})
+  for (const char* sound : {"First", "TankFire", "Last"})
     std::filesystem::copy_file("resources/sound/StarMusic.ogg",
                                folder_.File("sound/") + sound + ".ogg");
   engine::SetResourceFolder(engine::DataFolder());
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  const auto wait_for = [](const char* sound) {
+    for (int i = 0; i < 2000 && !engine::Sound(sound).playing(); i++) {
+      engine::Sound(sound).Play();
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+  };
   engine::OpenSound();
+  wait_for("First");
   Restored();
-  // Files are read in the order in which their sounds were first named.
-  for (int i = 0; i < 2000 && !engine::Sound("Last").playing(); i++) {
-    engine::Sound("Last").Play();
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
-  }
+  wait_for("Last");  // files are read in the order in which their sounds were first named
   SoundManager::PlayTankFire();
   EXPECT_TRUE(engine::Sound("TankFire").playing());
   engine::CloseSound();

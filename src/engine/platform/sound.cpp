@@ -195,36 +195,30 @@ bool Done(int seconds = 0) {
 }
 
 // Opens or closes the device on another thread, after what was asked for before. The desktop's
-// sound server may never answer, for example while the headset is asleep, so the game goes on after
-// a second. Returns whether all is done.
-bool Ask(void (*what)()) {
+// sound server may never answer, for example while the headset is asleep.
+void Ask(void (*what)()) {
   static void (*asked)() = nullptr;
-  const bool idle = Done();
-  if (!idle && what == asked) return false;
-  asked = what;
+  if (std::exchange(asked, what) == what && !Done()) return;  // each change of focus asks again
   last = std::async(std::launch::async, [what, before = std::move(last)]() mutable {
     before = {};
     what();
     SDL_TLSCleanup();  // what SDL remembers of this thread
   });
-  return idle && Done(1);
 }
 
 }  // namespace
 
 void OpenSound() { Ask(OpenDevice); }
 
-bool CloseSound() { return Ask(CloseDevice); }
+bool CloseSound() {
+  Ask(CloseDevice);
+  return Done(1);
+}
 
 void SuspendSound(bool rest) {
-  static bool wanted = false;
-  if (rest) {
-    wanted = wanted || open || !Done();
-    CloseSound();
-  } else if (wanted) {
-    OpenSound();
-    wanted = !open;  // if the device has gone meanwhile, the next call tries again
-  }
+  static bool wanted = false;  // whether there was a device to release
+  if (rest) wanted = wanted || !Done() || open;
+  if (wanted) Ask(rest ? CloseDevice : OpenDevice);
 }
 
 SoundSource& Sound(std::string_view name) {
