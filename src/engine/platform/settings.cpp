@@ -67,7 +67,7 @@ void Save(const Values& values) {
   writing = std::async(std::launch::async, [file = File(), text, number = ++newest,
                                             before = std::move(writing)]() mutable {
     before = {};
-    if (number == newest) Write(file, text);
+    if (number == newest) Write(file, text);  // a newer change writes all settings again
   });
 }
 
