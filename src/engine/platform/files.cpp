@@ -103,7 +103,8 @@ DataFolderLock::DataFolderLock() : folder_(open(DataFolder().c_str(), O_RDONLY |
     if (tries == 0) {
       close(file_);
       close(folder_);
-      throw std::runtime_error("The game is already running, with its files in " + DataFolder());
+      throw std::runtime_error("The game is already running or still saving, with its files in " +
+                               DataFolder());
     }
     usleep(50'000);
   }
