@@ -2,13 +2,17 @@
 
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
+#include <atomic>
 #include <fstream>
 #include <mutex>
 
 #include "protocol/city.h"
 #include "protocol/items.h"
 #include "protocol/mail.h"
+#include "server/core/world_file.h"
 #include "support/data_folder.h"
 
 // Replaces the system's fdatasync(), so that a test sees which files have been flushed to the disk.
@@ -19,6 +23,15 @@ extern "C" int fdatasync(int file) {
   struct stat now;
   if (fstat(file, &now) == 0) on_disk.insert(now.st_ino);
   return 0;
+}
+
+// Replaces read(), so that it can once return -1 or 0 instead.
+static std::atomic<ssize_t> next_read = 1;
+extern "C" ssize_t read(int file, void* bytes, size_t size) {
+  const ssize_t result = next_read.exchange(1);
+  if (result == 1) return syscall(SYS_read, file, bytes, size);
+  errno = EIO;
+  return result;
 }
 
 namespace server {
@@ -207,7 +220,24 @@ TEST_F(GameTest, LeavesWhatTheSessionItWentOnFromSavedLaterAlone) {
   engine::WriteFile(file, later);
   game->Get<Mines>().owner = "bob";
   game->Save();
+  game.reset();
   EXPECT_EQ(engine::ReadFile(file), later);
+  EXPECT_EQ(engine::ReadFile(file.string() + ".good"), later);
+}
+
+// The first request to a network drive that connects again fails, or brings too little.
+TEST_F(GameTest, TakesNoDriveThatConnectsAgainForABrokenOne) {
+  Start()->Save();
+  for (const ssize_t first : {-1, 0}) {
+    next_read = first;
+    const auto game = Start();
+    EXPECT_EQ(loaded, Game::Loaded::kWhole);
+    game->Listen<NotSaved>(+[](Game&, const NotSaved&) { ADD_FAILURE(); });
+    game->Get<Mines>().ore += 5;
+    next_read = first;
+    game->Step(1000);
+    EXPECT_EQ(next_read, 1);
+  }
 }
 
 // As on a network drive that is away for a moment.
