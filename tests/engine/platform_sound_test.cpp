@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -177,4 +178,23 @@ TEST(Sounds, FollowThePlayerOnceTheSoundServerAnswers) {
   EXPECT_TRUE(Soon(hears));
   EXPECT_TRUE(Soon(engine::CloseSound));
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+}
+
+// Reading a pipe takes until nobody writes to it any more.
+TEST(Sounds, ProgramEndsWhileAFileIsStillBeingRead) {
+  DataFolderForTest folder;
+  std::filesystem::create_directory(folder.File("sound"));
+  const std::string pipe = folder.File("sound/Slow.wav");
+  ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+  engine::SetResourceFolder(engine::DataFolder());
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  const auto close_at_once = [&pipe] {
+    alarm(60);
+    Sound("Slow");
+    engine::OpenSound();
+    const std::ofstream file(pipe);  // waits until it is read
+    std::exit(engine::CloseSound() ? 1 : 0);
+  };
+  EXPECT_EXIT(close_at_once(), testing::ExitedWithCode(0), "");
+  engine::SetResourceFolder("resources");
 }

@@ -25,9 +25,11 @@ constexpr int kVoices = 4;  // how often one sound may play at a time; more only
 constexpr int kTwice = 40;  // milliseconds: begun again this soon, a sound would only be louder
 constexpr float kFade = .15f * 44100;  // samples: music that began or ended at once would crack
 
-std::mutex mutex;  // guards everything below: files are read on another thread
+// Files are read on another thread, and this guards everything below. None of it is destroyed: when
+// the program ends, a thread may still wait for a file or for the sound server.
+std::mutex mutex;
 std::atomic<bool> open = false;
-std::deque<std::string> unread;
+auto& unread = *new std::deque<std::string>;
 
 class Source final : public SoundSource {
  public:
@@ -126,9 +128,9 @@ class Source final : public SoundSource {
   Mix_Chunk* chunk_ = nullptr;
 };
 
-std::map<std::string, Source, std::less<>> sources;
-std::condition_variable_any more;
-std::jthread reader;
+auto& sources = *new std::map<std::string, Source, std::less<>>;
+auto& more = *new std::condition_variable_any;
+auto& reader = *new std::jthread;
 
 // Sounds are mixed at half their volume, and this doubles the sum. Where too many coincide, all of
 // them become quieter for a moment: cut-off peaks would crackle.

@@ -20,7 +20,7 @@ class SoundSource {
 };
 
 void OpenSound();   // if there is no sound, logs why
-bool CloseSound();  // false: the sound server doesn't answer, and SDL_Quit() would wait for it
+bool CloseSound();  // false: a sound server or a file is slow; SDL_Quit() must not be called
 void SuspendSound(bool rest);  // true: releases the device for a while; afterwards loops begin anew
 SoundSource& Sound(std::string_view name);  // always the same one; it lives until the program ends
 
