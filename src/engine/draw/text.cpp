@@ -317,7 +317,8 @@ std::vector<TextLine> TextLines(std::string_view text, const TextLook& look) {
 }
 
 // How far a vowel sign or an accent rises above its font's letters. The picture of such a piece is
-// higher by as much, and its first row isn't empty.
+// higher by as much, and its first row isn't empty. A tail below the line is counted too, which
+// lifts a few Tamil words by some pixels.
 static int Rise(const SDL_Surface& piece, const Font& font) {
   const uint32_t* const top = Row(piece, 0);
   const bool rises = std::any_of(top, top + piece.w, [](uint32_t pixel) { return pixel != 0; });
