@@ -6,6 +6,7 @@
 #include "city/research/technology_manager.h"
 #include "config/build_variant.h"
 #include "engine/platform/clock.h"
+#include "engine/platform/resources.h"
 #include "guild/guild_manager.h"
 #include "items/equip_manager.h"
 #include "items/items_manager.h"
@@ -109,6 +110,7 @@ void AfterLogin() {
   if (TaskManager::WhetherFinishNewbieGuide()) EventManager::instance().ShowTodaysEvents();
   VevuruZoviviManager::instance().GetStatus(false);
   AskForEmail();
+  engine::ReadAhead();  // not earlier, as this would hold up the city on a slow disk
 }
 
 void AfterNewLogin() {

@@ -8,6 +8,7 @@ namespace engine {
 
 std::string ResourcePath(std::string_view file);  // the path of a file such as "art/close.svg"
 void SetResourceFolder(std::string folder);       // "resources" below the working folder by default
-std::filesystem::path ProgramFolder();            // build/release/, wherever it is called from
+void ReadAhead();  // reads all of them once, so that no window waits for a busy disk when it opens
+std::filesystem::path ProgramFolder();  // build/release/, wherever it is called from
 
 }  // namespace engine
