@@ -7,10 +7,12 @@
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
+#include <fstream>
 #include <future>
 #include <map>
 #include <mutex>
 #include <span>
+#include <sstream>
 #include <thread>
 
 #include "engine/platform/log.h"
@@ -151,7 +153,10 @@ void ReadFiles(std::stop_token stop) {
     for (const char* kind : {".ogg", ".wav"}) {
       const std::string file = ResourcePath("sound/" + name + kind);
       if (chunk || !std::filesystem::exists(file)) continue;
-      chunk = Mix_LoadWAV(file.c_str());
+      // SDL would use fread(), and since Debian 13, a program doesn't end before that returns.
+      std::ostringstream bytes;
+      bytes << std::ifstream(file, std::ios::binary).rdbuf();
+      chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.view().data(), int(bytes.view().size())), 1);
       if (!chunk) Log("Cannot read " + file + ": " + Mix_GetError());
     }
     lock.lock();
