@@ -193,8 +193,11 @@ TEST(Sounds, ProgramEndsWhileAFileIsStillBeingRead) {
     Sound("Slow");
     engine::OpenSound();
     const std::ofstream file(pipe);  // waits until it is read
+    std::filesystem::remove_all(engine::DataFolder());
     std::exit(engine::CloseSound() ? 1 : 0);
   };
+  // In a process of its own, as a fork would lack the threads that earlier tests have left.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
   EXPECT_EXIT(close_at_once(), testing::ExitedWithCode(0), "");
   engine::SetResourceFolder("resources");
 }
