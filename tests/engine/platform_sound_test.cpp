@@ -80,6 +80,7 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   engine::WriteFile(folder.File("sound/Music.wav"), Tone());
   engine::SetResourceFolder(engine::DataFolder());
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Sound(std::string(300, 'x'));  // looking for its file fails, as on a network drive that is away
   engine::OpenSound();
 
   Sound("Music").loop = true;

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
-#include <filesystem>
 #include <fstream>
 #include <future>
 #include <map>
@@ -152,10 +151,11 @@ void ReadFiles(std::stop_token stop) {
     Mix_Chunk* chunk = nullptr;
     for (const char* kind : {".ogg", ".wav"}) {
       const std::string file = ResourcePath("sound/" + name + kind);
-      if (chunk || !std::filesystem::exists(file)) continue;
+      std::ifstream in(file, std::ios::binary);
+      if (chunk || !in) continue;
       // SDL would use fread(), and since Debian 13, a program doesn't end before that returns.
       std::ostringstream bytes;
-      bytes << std::ifstream(file, std::ios::binary).rdbuf();
+      bytes << in.rdbuf();
       chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.view().data(), int(bytes.view().size())), 1);
       if (!chunk) Log("Cannot read " + file + ": " + Mix_GetError());
     }
