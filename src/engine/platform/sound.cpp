@@ -42,7 +42,7 @@ class Source final : public SoundSource {
       state_ = kPlaying;
     } else if (paused_shots_) {
       paused_shots_ = false;
-    } else if (chunk_ && Voices() < kVoices && now >= begun_ + kTwice) {
+    } else if (chunk_ && unread.empty() && Voices() < kVoices && now >= begun_ + kTwice) {
       Mix_PlayChannel(-1, chunk_, 0);
       begun_ = now;
     }
@@ -80,8 +80,8 @@ class Source final : public SoundSource {
     level_ = 0;
     if (chunk_) Mix_VolumeChunk(chunk_, static_cast<int>(volume_ * MIX_MAX_VOLUME + 0.5f));
   }
-  // Makes the channels do what was asked for. Music begins when all files are read, as nothing can
-  // be heard while SDL_mixer reads one.
+  // Makes the channels do what was asked for. Sounds begin when all files are read: nothing can be
+  // heard while SDL_mixer unpacks one, and a frame that begins a sound would have to wait.
   void Follow() {
     if (!chunk_) return;
     if (loop && state_ == kPlaying && Voices() == 0 && unread.empty()) {
