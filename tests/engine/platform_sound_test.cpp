@@ -102,6 +102,8 @@ TEST(Sounds, OneShotEndsAndLoopGoesOnUntilStopped) {
   EXPECT_FALSE(Sound("Music").playing());
 
   engine::CloseSound();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO)) << "each return to the game counts, up to 255";
   engine::SetResourceFolder("resources");
 }
 

@@ -168,8 +168,9 @@ void ReadFiles(std::stop_token stop) {
 
 void OpenDevice() {
   if (open) return;
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) == 0)
-    return Log("No sound: there is no audio device");
+  // SDL counts these calls. At the 256th it would start over, and ignore what the player types.
+  if (!SDL_WasInit(SDL_INIT_AUDIO)) SDL_InitSubSystem(SDL_INIT_AUDIO);
+  if (SDL_GetNumAudioDevices(0) == 0) return Log("No sound: there is no audio device");
   if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
     return Log(std::string("No sound: ") + Mix_GetError());
   Mix_MasterVolume(MIX_MAX_VOLUME / 2);
