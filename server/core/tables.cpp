@@ -6,7 +6,8 @@
 namespace server {
 
 const Tables& GameTables() {
-  static const Tables tables = [] {
+  // Never destroyed: the server's thread goes on while the program exits, as when the display ends.
+  static const Tables& tables = *new Tables([] {
     Tables loaded;
     const TableSource built_in = PlainTables(engine::ResourcePath(""));
     const TableSource served = PlainTables(engine::ResourcePath("MB/Update"));
@@ -14,7 +15,7 @@ const Tables& GameTables() {
     CommonMB::InitialVersion(built_in, served, loaded);
     CommonMB::InitialMB(built_in, served, loaded);
     return loaded;
-  }();
+  }());
   return tables;
 }
 

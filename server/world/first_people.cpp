@@ -180,7 +180,7 @@ std::map<uint64_t, Ruler> MakeRulers() {
 }  // namespace
 
 const std::map<uint64_t, Ruler>& FirstRulers() {
-  static const std::map<uint64_t, Ruler> rulers = MakeRulers();
+  static const auto& rulers = *new std::map(MakeRulers());  // a thread may outlive the statics
   return rulers;
 }
 
