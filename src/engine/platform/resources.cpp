@@ -10,7 +10,7 @@
 namespace engine {
 
 static std::string& Folder() {
-  static std::string folder = "resources";
+  static auto& folder = *new std::string("resources");  // a thread may outlive the statics
   return folder;
 }
 
