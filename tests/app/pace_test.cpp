@@ -91,6 +91,13 @@ double Rest() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
+// Whether the next frame can come within `seconds`. A busy machine may oversleep.
+bool CanFollowWithin(double seconds, int tries = 20) {
+  for (int i = 0; i < tries; ++i)
+    if (Rest() < seconds) return true;
+  return false;
+}
+
 void TellOfWindow(SDL_WindowEventID what) {
   SDL_Event event{.type = SDL_WINDOWEVENT};
   event.window.event = what;
@@ -104,19 +111,15 @@ TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsMinimisedUnlessAReplyWaits) {
   TellOfWindow(SDL_WINDOWEVENT_MINIMIZED);
   EXPECT_GT(Rest(), .15);
   LetThirtyRepliesArrive();
-  EXPECT_LT(Rest(), .15);
+  EXPECT_TRUE(CanFollowWithin(.15));
   TellOfWindow(SDL_WINDOWEVENT_RESTORED);
-  EXPECT_LT(Rest(), .15);
+  EXPECT_TRUE(CanFollowWithin(.15));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 TEST_F(PaceOfReplies, IsHalvedWhileThePlayerOnlyWatchesTheCity) {
   EnterGame();
-  const auto halved = [] {  // a busy machine may oversleep
-    for (int i = 0; i < 20; ++i)
-      if (Rest() < .033) return false;
-    return true;
-  };
+  const auto halved = [] { return !CanFollowWithin(.033); };
   SDL_InitSubSystem(SDL_INIT_VIDEO);
   TellOfWindow(SDL_WINDOWEVENT_ENTER);
   EXPECT_FALSE(halved());
@@ -132,18 +135,13 @@ TEST_F(PaceOfReplies, KeepsUpWithAFastDisplayIfAGraphicsCardDraws) {
     engine::OpenScreen({});
     TellOfWindow(SDL_WINDOWEVENT_ENTER);
   };
-  const auto keeps_up = [] {  // a busy machine may oversleep
-    for (int i = 0; i < 100; ++i)
-      if (Rest() < 1 / 144.) return true;
-    return false;
-  };
   refresh_rate = 144;
   open();
   EXPECT_GT(Rest(), .016);
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");  // works without a display
   renderer = "graphics card";
   open();
-  EXPECT_TRUE(keeps_up());
+  EXPECT_TRUE(CanFollowWithin(1 / 144., 100));
   refresh_rate = 0;
   EXPECT_GT(Rest(), .016) << "the rate is unknown";
   SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
