@@ -360,9 +360,13 @@ TEST_F(Session, SaysOnceThatItCannotSaveAndAgainWhenItCouldInBetween) {
   std::filesystem::remove_all(left);
 }
 
+// Some containers have no other user, whom root could act as. It may read everything.
+bool RootIsAlone() { return geteuid() == 0 && (seteuid(65534) != 0 || seteuid(0) != 0); }
+
 // As when a cloud client brings the files of another computer, where the player went on while the
 // game was still open here.
 TEST_F(Session, LeavesANewerCityOfAnotherComputerAlone) {
+  if (RootIsAlone()) GTEST_SKIP();
   SignUp();
   server->game().Get<server::Player>().owned.diamonds = 1;
   Frame(1);
@@ -440,6 +444,7 @@ TEST_F(Session, WritesThroughNoLinkAndForNobodyElse) {
 // If two users share a folder, the second one would otherwise start anew in place of the first
 // one's city.
 TEST_F(Session, BeginsNoCityInPlaceOfOneThatItMayNotRead) {
+  if (RootIsAlone()) GTEST_SKIP();
   using std::filesystem::perms;
   SignUp();
   server.reset();
