@@ -24,30 +24,12 @@ struct Marked {  // a text without its marks, and where its colours begin
   std::vector<std::pair<size_t, Color>> colors;
 };
 
-uint32_t CodePoint(std::string_view character) {
-  const auto byte = [&](size_t i) { return uint32_t(static_cast<unsigned char>(character[i])); };
-  uint32_t code = character.size() == 1 ? byte(0) : byte(0) & (0x7fu >> character.size());
-  for (size_t i = 1; i < character.size(); i++) code = code << 6 | (byte(i) & 0x3f);
-  return code;
-}
-
 // Returns the next character and moves `text` past it: '?' for invalid bytes, "" for an invisible
 // character.
 std::string_view NextCharacter(std::string_view& text) {
-  const auto lead = static_cast<unsigned char>(text[0]);
-  const size_t length = lead < 0x80   ? 1
-                        : lead < 0xc2 ? 0
-                        : lead < 0xe0 ? 2
-                        : lead < 0xf0 ? 3
-                        : lead < 0xf5 ? 4
-                                      : 0;
-  bool valid = length > 0 && length <= text.size();
-  for (size_t i = 1; valid && i < length; i++) valid = (text[i] & 0xc0) == 0x80;
-  const uint32_t code = valid ? CodePoint(text.substr(0, length)) : 0;
-  static constexpr uint32_t kSmallest[] = {0, 0, 0x80, 0x800, 0x10000};
-  valid =
-      valid && code >= kSmallest[length] && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff);
-  const std::string_view character = text.substr(0, valid ? length : 1);
+  const gunichar code = g_utf8_get_char_validated(text.data(), gssize(text.size()));
+  const bool valid = code <= 0x10ffff;  // the larger ones are errors
+  const std::string_view character = text.substr(0, valid ? g_unichar_to_utf8(code, nullptr) : 1);
   text.remove_prefix(character.size());
   if (!valid) return "?";
   if (code == '\t') return " ";
@@ -126,7 +108,7 @@ std::vector<Piece> Pieces(std::string_view text) {
   std::vector<Piece> pieces;
   while (!text.empty()) {
     const std::string_view character = text.substr(0, BytesOf(text, 1));
-    const uint32_t code = CodePoint(character);
+    const uint32_t code = g_utf8_get_char(character.data());
     const int face = FaceFor(code);
     const GUnicodeScript script = ScriptOf(code);
     const bool shared = script == G_UNICODE_SCRIPT_COMMON || script == G_UNICODE_SCRIPT_INHERITED;
@@ -178,7 +160,7 @@ int Measured(float units, const TextLook& look) {
 
 // Chinese and Japanese are written without spaces, and break between any two letters.
 bool BreaksAnywhere(std::string_view from) {
-  const uint32_t code = CodePoint(from.substr(0, BytesOf(from, 1)));
+  const uint32_t code = g_utf8_get_char(from.data());
   return code >= 0x3040 && code <= 0x9fff;
 }
 
