@@ -1,5 +1,5 @@
-// Up to four icons on the main screen for things that await the player, and a regular check for new
-// announcements.
+// A regular check for new announcements, and up to four icons for things that await the player.
+// given: nothing fills `remind_list`, so the icons never show.
 #pragma once
 #include <cstdint>
 #include <string>
