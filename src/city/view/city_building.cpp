@@ -118,8 +118,7 @@ void CityBuilding::OpenBuildBarrackWin() {
   if (BuildingManager::CastleLevel < castle_level) {
     PelmCmn::ShowWarnWindow(PelmCmn::FormatTip(MB_TEXT::UNLOCK_BARRACK_TERMS, castle_level));
   } else if (!state.IsWorkedOn()) {
-    Object* const window = PelmCmn::OpenWindow(BuildBarrackWin::kPath);
-    if (window) window->Call("InitialData", state);
+    OpenWindow<BuildBarrackWin>().InitialData(state);
   }
 }
 
