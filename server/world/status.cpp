@@ -35,7 +35,7 @@ void End(Game& game, const Status& status) {
   game.Tell(StatusEnded{status.id});
 }
 
-void Tell(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
+void ListStatuses(Game& game, const CTS_GAMECMD_GET_STATUS_T&) {
   Statuses& statuses = game.Get<Statuses>();
   std::vector<StatusUnit> units;
   for (const Status& status : statuses.running) units.push_back(Unit(game, status));
@@ -76,7 +76,7 @@ float StatusRate(Game& game, uint32_t id) {
 
 void AddStatus(Game& game) {
   game.Keep<Statuses>("statuses");
-  game.On(Tell);
+  game.On(ListStatuses);
   game.OnTime("status", End);
 }
 

@@ -47,7 +47,7 @@ void PushRecord(Game& game, const PlayerChanged&) {
   });
 }
 
-void Tell(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
+void TellRecord(Game& game, const CTS_GAMECMD_GET_CHAR_ATB_T&) {
   // The minutes are counted from here; one may still be planned from the last visit.
   game.Cancel(Minute{});
   game.At(game.Now() + 60, Minute{});
@@ -152,7 +152,7 @@ void AddPlayer(Game& game) {
   Facts(game).selected_server = [&game] { return static_cast<int32_t>(game.world()); };
   Facts(game).level = [&game] { return game.Get<Player>().level; };
   game.Listen(PushRecord);
-  game.On(Tell);
+  game.On(TellRecord);
   game.On(TellShortRecord);
   game.On(ShowCard);
   game.On(ListKickedClients);
