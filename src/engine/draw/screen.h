@@ -13,8 +13,8 @@ namespace engine {
 
 struct Screen {
   SDL_Window* window = nullptr;
-  class Canvas canvas{};  // not the function of that name, in scene/world.h
-  bool lost = true;  // the window doesn't show the picture yet, or has lost it
+  class Canvas canvas {};  // not the function of that name, in scene/world.h
+  bool lost = true;        // the window doesn't show the picture yet, or has lost it
 
   int width = 1280, height = 720;  // of the window, in pixels
   SDL_Rect at{};                   // where the picture lies in the window
