@@ -11,7 +11,9 @@ void ChatItem::InitialData(const CHAT_DATA& line) {
   now_unit = line;
   const bool notice = line.ChatType == GAMECMD_WORLD_NOTIFY;
   const bool whisper = line.ChatType == GAMECMD_CHAT_PRIVATE;
-  object().SetAlpha(line.ChatType == 0 ? 0 : 1);
+  const bool blank = line.ChatType == 0;
+  object().SetAlpha(blank ? 0 : 1);
+  object().untouched = blank;
   object().place.height.reset();
   title->object().Show(notice);
   title->SetText(notice ? line.szFrom : "");
