@@ -80,6 +80,10 @@ void Onlooker::Look() {
   for (const engine::Shown& shown : std::vector(engine::ShownObjects().objects)) {
     Object& object = *shown.object;
     if (IsWindow(object) && object.parent() == &engine::Canvas()) windows.push_back(&object);
+    if (shown.tint.a == 0 && object.Get<Button>() &&
+        engine::TouchedAt(shown.on_screen.at) == &object) {
+      Tell("\"" + object.name() + "\" can be tapped, but not seen");
+    }
     if (const auto* label = object.Get<Label>()) read(object, label->text());
     if (const auto* frame = object.Get<engine::WindowFrame>()) read(object, frame->title());
     const auto* sprite = object.Get<Sprite>();

@@ -2,7 +2,8 @@
 //   a line in the client's or the server's log: a dropped message, a broken layout, an exception,
 //   a call by name to an object that lacks the method;
 //   a missing picture, "{0}" or "unknown err" on the screen;
-//   a text or a list that overflows its place in a window.
+//   a text or a list that overflows its place in a window;
+//   a button that can be tapped, but not seen.
 //
 // With QUENDIRT_PICTURES=folder it also saves a picture of each screen that it looks at, at
 // 1280x720 or, for example, QUENDIRT_PICTURE_SIZE=960x640.

@@ -32,6 +32,12 @@ TEST_F(Playing, FailsForWhatIsAFaultOnAnyScreen) {
          text.place.width = 400;
          text.Add<Label>().SetText(std::string(40, 'W'));
        }},
+      {"can be tapped, but not seen",
+       [this] {
+         PelmCmn::ShowWarnWindow("Where is it?");
+         Settle();
+         engine::Find(PopWarnWin::kPath)->SetAlpha(0);
+       }},
       {"waits for something", [] { net_hooks.AddLoadingCmd(4711, false); }},
   };
   for (const auto& [fault, commit] : cases) {
