@@ -36,6 +36,8 @@ void ResearchDestroyerTechPanel::RevealPanel(const SpecialTechInfo& info) {
 void ResearchDestroyerTechPanel::RefreshData() {
   const DestroyerManager& fleet = DestroyerManager::instance();
   const uint32_t id = now_info.ID;
+  // The order was accepted, but the reply was lost with the connection.
+  if (fleet.CheckTechResearching(id)) return CloseResearchTechWin();
   now_info = fleet.NextLevel(id);
   const bool rises = now_info.TechLevel != 0;
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::SPECAIL_TECH,

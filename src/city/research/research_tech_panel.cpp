@@ -26,6 +26,8 @@ void ResearchTechPanel::RevealPanel(const TechInfo& info) {
 void ResearchTechPanel::RefreshData() {
   const TechnologyManager& university = TechnologyManager::instance();
   const uint32_t id = now_info.ExcelID;
+  // The order was accepted, but the reply was lost with the connection.
+  if (university.IsOrdered(id)) return CloseResearchTechWin();
   now_info = university.NextLevel(id);
   const bool rises = now_info.TechLevel != 0;
   ShowDevelopPoints(*develop_point_obj, *develop_point_label, VEVURUZOVIVI_EVENT_TYPE::RESEARCH,

@@ -65,13 +65,14 @@ float TechnologyManager::GetTechAddRate(uint32_t id) const {
   return 0;
 }
 
+bool TechnologyManager::IsOrdered(uint32_t excel_id) const {
+  const auto is_it = [excel_id](const auto& each) { return each.second.nExcelID2 == excel_id; };
+  return std::ranges::any_of(ResearchingTechMap, is_it) ||
+         std::ranges::any_of(ResearchWaitTechMap, is_it);
+}
+
 bool TechnologyManager::CheckIronTech() const {
-  const auto is_iron = [](const auto& each) {
-    return each.second.nExcelID2 == TECH_TYPE::IRON_TECH;
-  };
-  return TechMap.contains(TECH_TYPE::IRON_TECH) ||
-         std::ranges::any_of(ResearchingTechMap, is_iron) ||
-         std::ranges::any_of(ResearchWaitTechMap, is_iron);
+  return TechMap.contains(TECH_TYPE::IRON_TECH) || IsOrdered(TECH_TYPE::IRON_TECH);
 }
 
 void TechnologyManager::UpdateTechMap(uint32_t excel_id, uint32_t level) {

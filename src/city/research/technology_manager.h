@@ -23,7 +23,8 @@ class TechnologyManager : public Manager<TechnologyManager> {
   // The bonus as a fraction. `id` is the TECH_TYPE of storage, building, marching or collecting, or
   // the type of a building that produces something.
   float GetTechAddRate(uint32_t id) const;
-  bool CheckIronTech() const;  // whether it is known, under research or queued
+  bool IsOrdered(uint32_t excel_id) const;  // whether it is under research or queued
+  bool CheckIronTech() const;               // whether it is known, under research or queued
 
   void Start() override;
   void GetTechInfo();

@@ -160,6 +160,16 @@ TEST_F(University, AsksNothingAboutResearchThatHasEnded) {
   EXPECT_EQ(TextOf("tech_name", "item00"), "Deep drilling, level 0 to 1");
 }
 
+TEST_F(University, DoesNotOfferAgainWhatItHasBegunUnheard) {
+  EnterGame();
+  OpenList();
+  Tap("item00", kUniversity);
+  Hear(GAMECMD_GET_RESEARCH_TE, STC_GAMECMD_GET_RESEARCH_TE_T{.nResearchingNum2 = 1},
+       std::vector<ResearchTimeEvent>{{1, 1, 1, 10, 10}});
+  EXPECT_FALSE(engine::Find("research_panel"));
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Steel making, level 0 to 1");
+}
+
 TEST_F(University, ListsWhatIsReadyFirstAndSaysWhatIsMissing) {
   server.game().Get<server::City>().buildings[2].level = 2;
   levels() = {{1, 5}, {2, 1}};
