@@ -32,6 +32,8 @@ void ChangeResBuildingWin::ShowPrice(uint32_t level) {
 void ChangeResBuildingWin::Refresh() {
   const auto field = Find(BuildingManager::Res_Map, now_auto_id);
   if (!field || field->state.BuildState == BuildState::EMPTY) return DismissPanel();
+  // It has been converted, but the reply was lost with the connection.
+  if (field->state.ExcelID == now_type) return DismissPanel();
   ShowPrice(field->state.Level);
 }
 

@@ -103,6 +103,13 @@ void FriendMemberWin::InitialData(const FriendUnit& unit) {
   guild_row->Show(!guild_name_label->text().empty());
 }
 
+void FriendMemberWin::Refresh() {
+  // The friend has been removed, but the reply was lost with the connection.
+  const auto& friends = FriendManager::instance().friend_list;
+  if (std::ranges::count(friends, now_unit.nAccountID1, &FriendUnit::nAccountID1) == 0)
+    DismissPanel();
+}
+
 void FriendMemberWin::WriteEmail() {
   PelmCmn::WritePrivateMail(DataConvert::BytesToStr(now_unit.szName3));
 }

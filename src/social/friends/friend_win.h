@@ -74,6 +74,7 @@ class FriendMemberWin : public Window {
  public:
   static constexpr const char* kPath = "Friend/FriendMemberWin";
   void InitialData(const FriendUnit& unit);
+  void Refresh() override;
   void WriteEmail();
   void WhisperFriend();
   void DeleteFriend();

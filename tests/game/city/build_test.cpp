@@ -231,6 +231,18 @@ TEST_F(CityBuild, ConvertsAndTearsDownAFactory) {
   EXPECT_EQ(city().CalResProduction(BuildingSort::SiliconRefinery), 80u * 60);
 }
 
+TEST_F(CityBuild, AFieldConvertedUnheardIsNotOfferedForItAgain) {
+  const char* const window = "Building/ChangeResBuildingWin";
+  TapField(100);
+  Tap("change_btn");
+  Tap("item102");
+  LogInAgain();
+  EXPECT_TRUE(engine::Find(window));
+  server.game().Get<server::City>().buildings[100].type = BuildingSort::SiliconRefinery;
+  LogInAgain();
+  EXPECT_FALSE(engine::Find(window));
+}
+
 TEST_F(CityBuild, AFieldConvertedDuringItsWorkKeepsTheNewTrade) {
   city().ReqBuild(BuildingSort::SteelFactory, 100);
   Settle();

@@ -55,6 +55,17 @@ TEST_F(Friendship, RemovingTheLastOfAPageTurnsBack) {
   EXPECT_EQ(TextOf("member_num_label"), "(10/20)");
 }
 
+TEST_F(Friendship, TheCardOfAFriendRemovedUnheardCloses) {
+  EnterGame();
+  OpenFromDrawer("friends_dock");
+  Tap("item01", kList);
+  LogInAgain();
+  EXPECT_TRUE(Shown("Friend/FriendMemberWin"));
+  held().all.clear();
+  LogInAgain();
+  EXPECT_FALSE(Shown("Friend/FriendMemberWin"));
+}
+
 TEST_F(Friendship, ThePageNumberIsThatOfTheRowsShown) {
   const auto read = [] {
     return TextOf("page_label", kList) + " " + Column("friend_grid", "name_label").at(0);
