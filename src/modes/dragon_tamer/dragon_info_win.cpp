@@ -5,6 +5,7 @@
 #include "player/player_record.h"
 #include "shell/format/players.h"
 #include "shell/parts/rows.h"
+#include "shell/windows/again.h"
 
 void DragonAllianceRankItem::InitialData(const WorldBossCityRankGuild& row) {
   InitialMyData(row);
@@ -39,7 +40,7 @@ void DragonInfoWin::AskAgain() {
 }
 
 void DragonInfoWin::CheckAllianceData() {
-  OpenWindow<DragonAllianceRecordWin>();
+  OpenInPlace<DragonAllianceRecordWin>();
   DragonTamerManager::instance().GetRankForAllianceMember(target_.x, target_.y);
 }
 
@@ -58,4 +59,8 @@ void DragonAllianceRecordWin::InitialData() {
   });
   empty_label->Show(members.empty());
   rank_panel->ToStart();
+}
+
+void DragonAllianceRecordWin::AskAgain() {
+  if (auto* const dragon = engine::FindFirst<DragonInfoWin>()) dragon->CheckAllianceData();
 }

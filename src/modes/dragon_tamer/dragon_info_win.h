@@ -41,6 +41,7 @@ class DragonAllianceRecordWin : public Window {
  public:
   static constexpr const char* kPath = "DragonTamer/DragonAllianceRecordWin";
   void InitialData();
+  void AskAgain() override;
 
   Field<Scroll> rank_panel;
   Field<List> rank_grid;

@@ -13,6 +13,7 @@
 #include "modes/arena/challenge_log_win.h"
 #include "modes/campaign/vp_stage_win.h"
 #include "modes/caves/cave_views.h"
+#include "modes/dragon_tamer/dragon_info_win.h"
 #include "modes/expedition/bt_stage_win.h"
 #include "modes/guild_instance/guild_instance_scene.h"
 #include "quests/events/arena_event_win.h"
@@ -141,6 +142,11 @@ TEST_F(OpenWindowAgain, AfterALostConnection) {
        {"events_plate"},
        {},
        [&] { Skip(server::EventSecondsLeft(game, 12) + 5); }},
+      {DragonAllianceRecordWin::kPath,
+       {"206,186", "Your guild"},
+       {"close", "Your guild"},
+       {},
+       true},
   };
   EnterGame();
   for (const auto& [window, steps, unheard, meanwhile, only_looks] : cases) {
