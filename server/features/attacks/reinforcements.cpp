@@ -21,6 +21,12 @@ struct AlliesLeave {};
 
 bool MayHelp(Game& game, uint64_t host) { return IsAlly(game, host) || IsFriend(game, host); }
 
+// Whether the march guards an ally's city or is on its way there.
+bool Helps(const March& march) {
+  return march.combat_type == combat_type_assist_defender &&
+         (march.leg == march_type_advance || march.leg == March::kStayingLeg);
+}
+
 void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T& request) {
   using Reply = STC_GAMECMD_START_COMBAT_ASSIST_DEFENDER_T;
   const Ruler host = GetRuler(game, request.nObjID3);
@@ -28,8 +34,12 @@ void SendReinforcement(Game& game, const CTS_GAMECMD_START_COMBAT_ASSIST_DEFENDE
   if (host.id == 0) return game.Reply(Reply{Reply::RST_OBJ_NOT_EXIST});
   if (host.id == kPlayerId) return game.Reply(Reply{Reply::RST_SELF});
   if (!MayHelp(game, host.id)) return game.Reply(Reply{Reply::RST_OBJ_NOT_SAME_GUILD});
-  // Not RST_DEFENDER_FULL, about which the client would say nothing.
-  if (StayingAt(game, host.x, host.y)) return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
+  const auto helps_host = [&](const auto& each) {
+    return Helps(each.second) && each.second.target == host.id;
+  };
+  // Not RST_DEFENDER_FULL, about which the client would say nothing. Occupiers may also stay there.
+  if (StayingAt(game, host.x, host.y) || std::ranges::any_of(Marches(game), helps_host))
+    return game.Reply(Reply{Reply::RST_OBJ_CANNOT_ASSIST});
   game.Reply(Reply{SendMarch(game, {combat_type_assist_defender, host.x, host.y, host.name, host.id,
                                     ParseFormation(request.nArmyData5)})
                        .result});
@@ -167,9 +177,7 @@ void LetAlliesGo(Game& game, const AlliesLeave&) {
 // After somebody has left the guild: reinforcements that were sent only for its sake go home.
 void SendNonAlliesHome(Game& game, const ChangedGuild&) {
   for (const auto& [id, march] : Marches(game)) {
-    const bool helps = march.leg == march_type_advance || march.leg == March::kStayingLeg;
-    if (march.combat_type != combat_type_assist_defender || !helps || MayHelp(game, march.target))
-      continue;
+    if (!Helps(march) || MayHelp(game, march.target)) continue;
     SendHome(game, id);
     game.Push(GAMECMD_AUTO_RECALL_ARMY_NOTIFY,
               STC_GAMECMD_AUTO_RECALL_ARMY_NOTIFY_T{id, march.combat_type});

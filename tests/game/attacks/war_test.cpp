@@ -408,11 +408,13 @@ TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
   }
   marches().StartAssistMarch(207, 187, Mate().id, army);
   Settle();
-  Walk();
-  Dismiss();
-  marches().StartAssistMarch(207, 187, Mate().id, army);
-  Settle();
-  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME));
+  for (const bool arrived : {false, true}) {
+    if (arrived) Walk();
+    Dismiss();
+    marches().StartAssistMarch(207, 187, Mate().id, army);
+    Settle();
+    EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME));
+  }
   EXPECT_EQ(AtHome(), 2995u);
 }
 
