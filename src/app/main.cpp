@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <optional>
 #include <thread>
@@ -148,7 +149,7 @@ int main(int count, char** arguments) {
   try {
     const Options options = ReadOptions({arguments + 1, arguments + count});
     if (options.help)
-      std::cout << kHelp;
+      std::cout << std::ifstream(engine::ProgramFolder() / "../../resources/help.txt").rdbuf();
     else
       Run(options);
     return 0;

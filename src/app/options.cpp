@@ -5,24 +5,6 @@
 #include <map>
 #include <stdexcept>
 
-const char* const kHelp =
-    R"(Quendirt, an online strategy game
-
-./run [options]
-  --size 1280x720  sets the size of the window or picture, in pixels
-  --open NAME...   starts in a guest's city and, for each NAME in turn, taps
-                   whatever has that name or text (CastleObj, Troops), or opens
-                   that window (CharInfo/CharInfoWin)
-  --shot FILE      saves a picture of the game as a PNG file, without a display,
-                   and exits
-  --data FOLDER    keeps settings, tables and the saved login in this folder
-  --update URL     plays on the servers of this update server, with a separate
-                   login
-  --secrets FILE   reads the secrets that client and servers share, for a server
-                   of your own
-  --help           shows this help
-)";
-
 static void ReadSize(const std::string& text, Options& options) {
   const char* const end = text.data() + text.size();
   const auto width = std::from_chars(text.data(), end, options.width);

@@ -1,4 +1,4 @@
-// The command-line options.
+// The command-line options, which resources/help.txt explains.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,8 +12,6 @@ struct Options {
   std::string secrets;  // file with what client and servers share
   std::string update;   // address of an update server to use instead of the built-in one
 };
-
-extern const char* const kHelp;
 
 // Each server has its own folder below the data folder, so that none is sent another one's login.
 std::string FolderOfServer(std::string address);
