@@ -52,7 +52,9 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
                                         : MB_TEXT::WORLD_CITY_DESC;
   desc_label->SetText(own ? "" : PelmCmn::GetWarnErrTipFromMB(relation));
 
-  const bool ally = !own && (mate || befriended), stranger = !own && !ally;
+  const bool ally = !own && (mate || befriended);
+  const bool occupied = MarchManager::instance().SiegeMap.contains(citycard.nAccountID);
+  const bool stranger = !own && !ally && !occupied;  // whom the player may attack
   backcity_btn->Show(own);
   for (auto* button : {&mail_btn, &favorite_btn, &friend_btn, &detect_btn}) (*button)->Show(!own);
   attack_btn->Show(stranger);

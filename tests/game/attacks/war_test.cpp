@@ -361,6 +361,9 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::CITY_BESIEGED_BY_YOU))
       << "a city that one occupies can't be attacked";
   Dismiss();
+  TapTile(205, 188);
+  EXPECT_FALSE(hands::Shown("attack_btn") || hands::Shown("besiege_btn"));
+  Dismiss();
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
