@@ -16,6 +16,7 @@ struct EquipUnit {         // 20 bytes
   uint32_t nExcelID2 = 0;
   uint32_t nLevel3 = 0;
   uint32_t nExp4 = 0;  // toward the next level
+  bool operator==(const EquipUnit&) const = default;
 };
 
 struct ArmyUnit {  // 12 bytes

@@ -13,9 +13,10 @@ void EquipPanel::ChangePanel() {
 }
 
 void EquipPanel::RefreshData() {
-  const auto pieces = ItemsManager::instance().GetEquipForSlot(std::max(slot_tab->selected(), 0));
-  FillRows<EquipItem>(*equip_grid, pieces);
+  auto pieces = ItemsManager::instance().GetEquipForSlot(std::max(slot_tab->selected(), 0));
   empty_label->Show(pieces.empty());
+  if (pieces == shown_) return;  // hundreds of rows, and few messages are about them
+  FillRows<EquipItem>(*equip_grid, shown_ = std::move(pieces));
 }
 
 void EquipItem::InitialData(const EquipUnit& unit) {

@@ -15,6 +15,9 @@ class EquipPanel : public Component {
   Field<Object> empty_label;
   BOOST_DESCRIBE_CLASS(EquipPanel, (),
                        (ChangePanel, slot_tab, equip_scroll, equip_grid, empty_label), (), ())
+
+ private:
+  std::vector<EquipUnit> shown_;
 };
 
 class EquipItem : public Component {
