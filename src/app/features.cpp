@@ -44,7 +44,7 @@ void RegisterFeatures() {
   engine::Register<MBAutoUpdate>("MBAutoUpdate");
   RegisterShell();
   scene_hooks.LoginOver = AfterLogin;
-  net_hooks.LoggedInAgain = AfterNewLogin;
+  scene_hooks.LoggedInAgain = AfterNewLogin;
 
   AddPlayerFeature();
   AddLoginFeature();

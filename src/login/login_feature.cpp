@@ -1,7 +1,6 @@
 #include "login/login_feature.h"
 
 #include "config/player_facts.h"
-#include "engine/platform/settings.h"
 #include "engine/scene/register.h"
 #include "login/account/account.h"
 #include "login/account/account_manage_win.h"
@@ -9,6 +8,7 @@
 #include "login/account/new_password.h"
 #include "login/account/register_account_win.h"
 #include "login/loading_win.h"
+#include "login/login_answers.h"
 #include "login/login_manager.h"
 #include "login/notice_windows.h"
 #include "login/relogin_manager.h"
@@ -20,7 +20,6 @@
 #include "login/settings/term_win.h"
 #include "net/game_logic.h"
 #include "net/hooks.h"
-#include "player/player_record.h"
 
 namespace {
 
@@ -52,19 +51,7 @@ void SetLoginHooks() {
   net_hooks.SetServerVersion = [](const std::string& version) {
     CommonData::select_server.ServerVersion = version;
   };
-  net_hooks.SetAccountName = [](const std::string& name) {
-    CommonData::player_online_info.AccountName = name;
-  };
-  net_hooks.SetAccountPass = [](const std::string& credential) {
-    CommonData::player_online_info.AccountPass = credential;
-  };
-  net_hooks.SetAccountBandMac = [](const std::string& device) {
-    CommonData::AccountBandMac = device;
-  };
-  net_hooks.SaveAccount = SaveAccount;
-  net_hooks.SaveServerName = [] {
-    engine::settings::SetText("ServerName", CommonData::select_server.ServerName);
-  };
+  net_hooks.TakeLoginAnswer = TakeLoginAnswer;
 }
 
 }  // namespace

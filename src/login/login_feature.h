@@ -1,4 +1,4 @@
 #pragma once
 
-// Registers the classes of this folder, and tells the network which account plays on which server.
+// Registers the classes of this folder, and sets the network's hooks that concern the login.
 void AddLoginFeature();

@@ -23,12 +23,11 @@ void ReLoginManager::Update() {
   if (std::exchange(TcpMsger::instance().enable_login, false)) SendLogin();
 }
 
-void ReLoginManager::LoginRefused(uint32_t tip) {
+void ReLoginManager::LoginRefused(int32_t tip) {
   if (tip == 0) return PelmCmn::ShowNetErrWindow();
   if ((tip == MB_TEXT::NO_ACCOUNT || tip == MB_TEXT::PASS_WRONG) && TryChangedAccount())
     return StartLogin();
-  PelmCmn::ShowWarnWindowCallback(PelmCmn::GetWarnErrTipFromMB(static_cast<int32_t>(tip)),
-                                  PelmCmn::ShowNetErrWindow);
+  PelmCmn::ShowWarnWindowCallback(PelmCmn::GetWarnErrTipFromMB(tip), PelmCmn::ShowNetErrWindow);
 }
 
 void ReLoginManager::LoggedIn() {

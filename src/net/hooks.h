@@ -1,9 +1,9 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <string>
 #include <string_view>
-#include <variant>
 
 #include "net/bytes.h"
 
@@ -31,8 +31,6 @@ struct ServerAddress {
 
 // All that the network needs of the rooms above it; each of them sets what it owns.
 struct NetHooks {
-  using Argument = std::variant<std::monostate, uint32_t, Body>;
-
   Hook<ServerAddress()> SelectedServer;
   Hook<void(const std::string& version)> SetServerVersion;
   Hook<bool()> MayUseIpv6;  // a switch in the tables
@@ -40,8 +38,7 @@ struct NetHooks {
   Hook<void(std::string_view line)> Log;
   Hook<void(Body record)> Sending;  // lets tests see what is sent
 
-  // Shows tip number `tip`; with `formatted`, its doubled braces are shown as single ones.
-  Hook<void(int32_t tip, bool formatted)> ShowWarnWindow;
+  Hook<void(int32_t tip)> ShowWarnWindow;  // shows the tip with that number
   Hook<void()> ShowNetErrWindow;
 
   // The wait overlay. AddLoadingCmd shows it until the reply with that number arrives; `wish`: the
@@ -49,21 +46,13 @@ struct NetHooks {
   // up. ReplyArrived ticks a number off its list, before the reply is handled.
   Hook<void(uint32_t number, bool wish)> AddLoadingCmd;
   Hook<void(uint32_t number)> ReplyArrived;
-  Hook<void()> HideLoading;
   Hook<bool()> LoadingShown;
 
   Hook<bool(std::string_view object)> ObjectExists;
-  Hook<void(std::string_view object, std::string_view method, Argument argument)> SendMessage;
-  Hook<void(std::string_view object)> KeepObject;  // keeps it across scene changes
-  Hook<void(std::string_view scene)> LoadScene;
-  Hook<void()> LoggedInAgain;  // after a lost connection, in the middle of the game
+  Hook<void(std::string_view object, std::string_view method, std::any argument)> SendMessage;
 
-  // The account that is being played, and what is remembered of it for the next start.
-  Hook<void(const std::string& name)> SetAccountName;
-  Hook<void(const std::string& credential)> SetAccountPass;
-  Hook<void(const std::string& device)> SetAccountBandMac;
-  Hook<void()> SaveAccount;     // saves its name and its credential
-  Hook<void()> SaveServerName;  // saves the name of the selected server
+  // For the answer to a login, or to the creation of an account or a character.
+  Hook<void(Body answer)> TakeLoginAnswer;
 };
 
 inline NetHooks net_hooks;

@@ -4,8 +4,8 @@
 
 #include "net/bytes.h"
 
-// Handles the messages of the login level: the results of logging in and of creating an account or
-// a character, and the game's own messages, which are passed on to GameLogicMsg.
+// Passes on the messages of the login level: the game's own to GameLogicMsg, and the answers to a
+// login, a new account or a new character to the login feature.
 namespace LogicDeal {
 
 void DealCmdIn_Logic(Body data);

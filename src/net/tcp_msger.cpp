@@ -45,7 +45,7 @@ void TcpMsger::FinishProbe() {
 
 void TcpMsger::BeginSession() {
   const ServerAddress server = net_hooks.SelectedServer();
-  if (server.ServerIsFull) return net_hooks.ShowWarnWindow(MB_TEXT::SERVER_IS_FULL, false);
+  if (server.ServerIsFull) return net_hooks.ShowWarnWindow(MB_TEXT::SERVER_IS_FULL);
   firstconnect_ = true;
   ConnectCaafs(server.ServerPort, kFrontTimeout);
 }
@@ -224,7 +224,7 @@ void TcpMsger::KeepAlive() {
 void TcpMsger::SendLogicData(Body record) {
   if (!InSession()) {
     err_str = "no recv tick";
-    return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR, false);
+    return net_hooks.ShowWarnWindow(MB_TEXT::NET_ERR);
   }
   net_hooks.Sending(record);
   SendData(DataConvert::PackageData(record, CntrID_, MSG_DATA, {CLIENT_CLS4Web_DATA}, sendkey_));

@@ -63,7 +63,7 @@ class Connection : public ::testing::Test {
     net_hooks = {};
     net_hooks.SelectedServer = [this] { return server; };
     net_hooks.SetServerVersion = [this](const auto& version) { Log("version " + version); };
-    net_hooks.ShowWarnWindow = [this](int32_t tip, bool) { Log("tip " + std::to_string(tip)); };
+    net_hooks.ShowWarnWindow = [this](int32_t tip) { Log("tip " + std::to_string(tip)); };
     net_hooks.ShowNetErrWindow = [this] { Log("connection lost"); };
     net_hooks.ReplyArrived = [this](uint32_t number) { Log("reply " + std::to_string(number)); };
     net_hooks.LoadingShown = [this] { return waiting; };

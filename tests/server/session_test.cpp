@@ -40,7 +40,7 @@ class Session : public ::testing::Test {
     });
     net_hooks = {};
     net_hooks.SelectedServer = [this] { return address; };
-    net_hooks.ShowWarnWindow = [this](int32_t tip, bool) { Log("tip " + std::to_string(tip)); };
+    net_hooks.ShowWarnWindow = [this](int32_t tip) { Log("tip " + std::to_string(tip)); };
     net_hooks.ShowNetErrWindow = [this] { Log("connection lost"); };
     net_hooks.LoadingShown = [] { return true; };
     net_hooks.ObjectExists = [this](std::string_view) { return in_game; };
@@ -49,12 +49,7 @@ class Session : public ::testing::Test {
       Log(std::string(object) + "." + std::string(method));
       if (method == "StartLogin") client.ConnectCaafs(address.ServerPort, 3000);
     };
-    net_hooks.SetAccountName = [this](const std::string& text) { name = text; };
-    net_hooks.SetAccountPass = [this](const std::string& text) { pass = text; };
-    net_hooks.LoadScene = [this](std::string_view scene) {
-      in_game = true;
-      Log("load " + std::string(scene));
-    };
+    net_hooks.TakeLoginAnswer = [this](Body answer) { TakeAnswer(answer); };
     StartServer();
   }
   ~Session() override {
@@ -67,6 +62,27 @@ class Session : public ::testing::Test {
     server = std::make_unique<LocalServer>(engine::DataFolder(), [this] { return now - set_back; });
   }
 
+  // Logs the result of a login, a new account or a new character, and remembers the account.
+  void TakeAnswer(Body answer) {
+    if (answer[0] == TTY_LPGAMEPLAY_CLIENT_LOGIN_RST) {
+      const auto login = DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_LOGIN_RST_T>(answer);
+      Log("login " + std::to_string(login.nRst2));
+      if (login.nRst2 != 1) return;
+      in_game = true;
+      name = DataConvert::BytesToStr(login.szAccount6);
+      pass = DataConvert::BytesToStr(login.szPass8);
+    } else if (answer[0] == TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST) {
+      const auto account =
+          DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_CREATEACCOUNT_RST_T>(answer);
+      Log("account " + std::to_string(account.nRst2));
+      if (account.nRst2 == 0) name = DataConvert::BytesToStr(account.szAccount4);
+    } else {
+      const auto character =
+          DataConvert::ByteToStruct<TTY_LPGAMEPLAY_CLIENT_CREATECHAR_RST_T>(answer);
+      // If there is a new one, the login's result follows.
+      if (character.nRst2 != 0) Log("character " + std::to_string(character.nRst2));
+    }
+  }
   void Log(const std::string& event) { log.push_back(event); }
   std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
 
@@ -101,10 +117,10 @@ class Session : public ::testing::Test {
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{
         .szAccountName3 = "ann", .szPass5 = "secret", .szDeviceID7 = "device"});
     ASSERT_TRUE(UntilLogged());
-    EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+    EXPECT_THAT(TakeLog(), ElementsAre("account 0"));
     Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Ann", .nHeadID4 = 3});
     ASSERT_TRUE(UntilLogged());
-    EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+    EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
     EXPECT_EQ(name, "ann");
     EXPECT_EQ(pass, "secret");
   }
@@ -150,7 +166,7 @@ TEST_F(Session, LogsInAgainAfterTheServerWasGone) {
   Request(GetTime{});
   told_time = 0;
   EXPECT_TRUE(Until([] { return told_time != 0; }));
-  EXPECT_THAT(TakeLog(), IsEmpty());
+  EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
 }
 
 TEST_F(Session, TellsWhyALoginFailed) {
@@ -162,22 +178,20 @@ TEST_F(Session, TellsWhyALoginFailed) {
     EXPECT_TRUE(UntilLogged());
     return TakeLog();
   };
-  EXPECT_THAT(login("wrong"), ElementsAre("tip 7"));
-  EXPECT_THAT(login(""), ElementsAre("tip 7"));
+  EXPECT_THAT(login("wrong"), ElementsAre("login 3"));
+  EXPECT_THAT(login(""), ElementsAre("login 3"));
   server->connection().login_result = 4;
-  EXPECT_THAT(login("secret"), ElementsAre("tip 8"));
+  EXPECT_THAT(login("secret"), ElementsAre("login 4"));
   server->connection().login_result = 18;
-  EXPECT_THAT(login("secret"), ElementsAre("LoginManager.EnterCorrectServer"));
+  EXPECT_THAT(login("secret"), ElementsAre("login 18"));
   server->connection().login_result = 0;
-  EXPECT_THAT(login("secret"), ElementsAre("load mainscene"));
+  EXPECT_THAT(login("secret"), ElementsAre("login 1"));
   name = "bob";
-  EXPECT_THAT(login("secret"), ElementsAre("ReLoginManager.LoginRefused"));
-  in_game = false;
-  EXPECT_THAT(login("secret"), ElementsAre("tip 6"));
+  EXPECT_THAT(login("secret"), ElementsAre("login 2"));
 
   Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szAccountName3 = "ann", .szPass5 = "x"});
   ASSERT_TRUE(UntilLogged());
-  EXPECT_THAT(TakeLog(), ElementsAre("tip 239"));
+  EXPECT_THAT(TakeLog(), ElementsAre("account 5"));
   address.ServerIsFull = true;
   client.BeginConnectServer();
   EXPECT_THAT(TakeLog(), ElementsAre("tip 236"));
@@ -188,7 +202,7 @@ TEST_F(Session, ReplacesALiveOne) {
   ASSERT_TRUE(Connect());
   Login(pass);
   EXPECT_TRUE(HearsTheTime());
-  EXPECT_THAT(TakeLog(), ElementsAre());
+  EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
 }
 
 TEST_F(Session, EndsWhenTheServerIsSilentOrGarbled) {
@@ -233,7 +247,7 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
     Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{
         .szPass5 = "none", .szDeviceID7 = device, .bUseRandomName9 = 1});
     ASSERT_TRUE(UntilLogged());
-    EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+    EXPECT_THAT(TakeLog(), ElementsAre("account 0"));
     EXPECT_NE(server->game().Get<server::Player>().owned.diamonds, 77u);
     EXPECT_EQ(server->game().Get<server::Account>().character, "");
     names.insert(name);
@@ -245,13 +259,13 @@ TEST_F(Session, GivesEachAccountACityOfItsOwn) {
   ASSERT_TRUE(Connect());
   Login("newer");
   ASSERT_TRUE(UntilLogged());
-  EXPECT_THAT(TakeLog(), ElementsAre("LoginManager.ShowCreateCharPanel"));
+  EXPECT_THAT(TakeLog(), ElementsAre("login 12"));
 
   name = "ann";
   ASSERT_TRUE(Connect());
   Login("secret");
   ASSERT_TRUE(UntilLogged());
-  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
   EXPECT_EQ(server->game().Get<server::Player>().owned.diamonds, 77u);
 }
 
@@ -279,7 +293,7 @@ TEST_F(Session, RefusesALoginUntilTheCityCanBeRead) {
   ASSERT_TRUE(Connect());
   Login("secret");
   ASSERT_TRUE(UntilLogged());
-  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
   EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
 }
 
@@ -298,7 +312,7 @@ TEST_F(Session, LeadsAPlayerWhoLostTheSettingsBackToTheRuler) {
   EXPECT_EQ(server->AccountOf(""), "player10001");
   EXPECT_EQ(server->Home(), "Ironhold");
   begin();
-  EXPECT_THAT(TakeLog(), ElementsAre("load mainscene"));
+  EXPECT_THAT(TakeLog(), ElementsAre("login 1"));
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Bob", .nHeadID4 = 1});
   ASSERT_TRUE(UntilLogged());
   EXPECT_EQ(server->game().Get<server::Account>().character, "Ann");
@@ -312,7 +326,7 @@ TEST_F(Session, ALostPasswordIsReplacedByTheNextOneEntered) {
   StartServer();
   name = server->AccountOf("ann@harbour.example");
   for (const auto& [credential, reaction] :
-       {std::pair{"new", "load mainscene"}, {"other", "tip 7"}, {"new", "load mainscene"}}) {
+       {std::pair{"new", "login 1"}, {"other", "login 3"}, {"new", "login 1"}}) {
     in_game = false;
     ASSERT_TRUE(Connect());
     Login(credential);
@@ -478,7 +492,7 @@ TEST_F(Session, AnOldHashOfThePasswordIsAcceptedOnceMoreAndReplaced) {
     ASSERT_TRUE(Connect());
     Login("secret");
     ASSERT_TRUE(UntilLogged());
-    EXPECT_THAT(TakeLog(), ::testing::Contains("load mainscene")) << first;
+    EXPECT_THAT(TakeLog(), ::testing::Contains("login 1")) << first;
     server.reset();
     EXPECT_EQ(engine::ReadFile(file)->find(old), saved.npos);
   }

@@ -32,12 +32,12 @@ TEST_F(SessionTest, RepliesReachWindowsByName) {
 
 TEST_F(SessionTest, TheConnectionOutlivesTheLoginSceneButNotTheGame) {
   engine::Canvas().Add("TcpManager").Add<TcpManager>();
-  net_hooks.KeepObject("TcpManager");
+  engine::Find("TcpManager")->Keep();
   engine::build_layout = [](auto&, Object& parent) -> Object& {
     return parent.Add("SceneManager");
   };
   EXPECT_FALSE(net_hooks.ObjectExists("SceneManager"));
-  net_hooks.LoadScene("mainscene");
+  engine::ReplaceScene("mainscene");
   hands::Frames();
   engine::build_layout = {};
   EXPECT_TRUE(net_hooks.ObjectExists("SceneManager"));

@@ -165,13 +165,15 @@ void Playing::Connect() {
 
 void Playing::SignUp() {
   bool signed_up = false;
-  net_hooks.LoadScene = [&](std::string_view) { signed_up = true; };
+  net_hooks.TakeLoginAnswer = [&](Body answer) {
+    signed_up = answer[0] == TTY_LPGAMEPLAY_CLIENT_LOGIN_RST;
+  };
   Connect();
   // A guest, as the server takes its time to check a password, so that it is hard to guess.
   Send(TTY_CLIENT_LPGAMEPLAY_CREATEACCOUNT_T{.szPass5 = kCredential, .bUseRandomName9 = 1});
   Send(TTY_CLIENT_LPGAMEPLAY_CREATECHAR_T{.szName3 = "Marshal Ada", .nHeadID4 = 1});
   EXPECT_TRUE(Await([&] { return signed_up; }));
-  net_hooks.LoadScene = hooks_before_.LoadScene;
+  net_hooks.TakeLoginAnswer = hooks_before_.TakeLoginAnswer;
   ForgetLogin();
 }
 

@@ -11,7 +11,8 @@ struct SceneHooks {
   Hook<void()> CityShown;    // the player returns to the city from the world map
   Hook<void()> TaggedShown;  // objects that belong to certain views were shown or hidden
 
-  Hook<void()> LoginOver;  // the game is playable
+  Hook<void()> LoginOver;      // the game is playable
+  Hook<void()> LoggedInAgain;  // after a lost connection, in the middle of the game
 
   Hook<void()> CheckUnreadAnnounce;  // every two seconds
 };

@@ -13,5 +13,5 @@ class TcpManager : public Component {
   static void Step();
 };
 
-// Sets the network's hooks that concern the screen. The login feature sets those for the account.
+// Sets the network's hooks that concern the screen. The login feature sets the others.
 void SetNetHooks();

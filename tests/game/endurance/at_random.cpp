@@ -4,11 +4,13 @@
 
 #include <iostream>
 
+#include "app/after_login.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/desktop.h"
 #include "game/endurance/round.h"
 #include "protocol/world.h"
 #include "server/world/rewards.h"
+#include "shell/scene/scene_hooks.h"
 #include "shell/scene/scene_manager.h"
 #include "shell/windows/depth.h"
 
@@ -36,14 +38,15 @@ AtRandom::AtRandom(server::World world) : Playing(world), monkey(Seed()), world_
   for (const char* number : {"troop_num_label", "hurt_label"})
     onlooker.Allow(number);  // a battle never stands still for the onlooker
   server::Luck(game()).state = monkey.dice.Next();
-  net_hooks.LoggedInAgain = [this, go_on = net_hooks.LoggedInAgain] {
+  scene_hooks.LoggedInAgain = [this] {
     dialled_at_login_ = line_.dialled;
-    go_on();
+    AfterNewLogin();
   };
   Pretend();  // Compare() does the comparing
 }
 
 AtRandom::~AtRandom() {
+  scene_hooks.LoggedInAgain = AfterNewLogin;
   client = TcpMsger();  // the client must not outlive the line
   engine::browser = {};
   NameLastMoves();

@@ -311,7 +311,7 @@ TEST_F(Settings, ALostConnectionComesBackByItself) {
 
 TEST_F(Settings, ARefusedReturnLeavesTheChoiceToThePlayer) {
   for (const auto& [result, tip] : std::vector<std::pair<int32_t, int32_t>>{
-           {4, MB_TEXT::PLAYER_ALREADY_ONLINE}, {12, 0}, {18, 0}}) {
+           {2, MB_TEXT::NO_ACCOUNT}, {4, MB_TEXT::PLAYER_ALREADY_ONLINE}, {12, 0}, {18, 0}}) {
     game.reset();
     ASSERT_TRUE(UntilShown("LoadingBg")) << log;
     StartServer();

@@ -3,6 +3,7 @@
 
 #include "player/player_info_manager.h"
 #include "protocol/player.h"
+#include "shell/windows/loading_manager.h"
 #include "shell/windows/notices.h"
 #include "support/playing.h"
 
@@ -44,7 +45,7 @@ TEST_F(Playing, FailsForWhatIsAFaultOnAnyScreen) {
     SCOPED_TRACE(fault);
     EXPECT_NONFATAL_FAILURE((commit(), Settle()), fault);
   }
-  net_hooks.HideLoading();
+  LoadingManager::instance().HideLoading();
 }
 
 TEST_F(Playing, FailsWhenTheClientBelievesSomethingWrong) {
