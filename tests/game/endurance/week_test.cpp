@@ -115,7 +115,8 @@ TEST_F(AWeek, LeavesNothingGrowing) {
     for (auto* days : {&objects, &memory, &saved}) days->erase(days->begin(), days->begin() + 42);
   }
   EXPECT_LE(UsualGrowth(objects), 0) << testing::PrintToString(objects);
-  EXPECT_LE(UsualGrowth(memory), LongRound() ? 2000 : 24000) << testing::PrintToString(memory);
+  // Freed memory that malloc() keeps at hand counts as in use. That adds up to 10,000 bytes.
+  EXPECT_LE(UsualGrowth(memory), LongRound() ? 2000 : 32000) << testing::PrintToString(memory);
   EXPECT_LE(UsualGrowth(saved), LongRound() ? 100 : 1500) << testing::PrintToString(saved);
 }
 
