@@ -64,8 +64,8 @@ TEST_F(LoginAnswers, LeadOn) {
   EXPECT_EQ(Told(Login{.nRst2 = 12}), "");
   EXPECT_TRUE(Shown("create_char_panel"));
 
-  LogicDeal::DealCmdIn_Logic(DataConvert::StructToByte(Login{.nRst2 = 18, .nRealGroupID9 = 1}));
-  EXPECT_EQ(CommonData::select_server.ServerID, 1);
+  LogicDeal::DealCmdIn_Logic(DataConvert::StructToByte(Login{.nRst2 = 18, .nRealGroupID9 = 2}));
+  EXPECT_EQ(CommonData::select_server.ServerID, 2);
   TcpMsger::instance().Clear();  // that server knows nobody yet
 }
 
