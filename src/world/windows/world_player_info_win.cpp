@@ -52,9 +52,9 @@ void WorldPlayerInfoWin::InitialData(const TiledCityEntry& citycard) {
                                         : MB_TEXT::WORLD_CITY_DESC;
   desc_label->SetText(own ? "" : PelmCmn::GetWarnErrTipFromMB(relation));
 
-  const bool ally = !own && (mate || befriended);
-  const bool occupied = MarchManager::instance().SiegeMap.contains(citycard.nAccountID);
-  const bool stranger = !own && !ally && !occupied;  // whom the player may attack
+  // No troops can be sent to the player's own city, or to one that the player occupies.
+  const bool target = !own && !MarchManager::instance().SiegeMap.contains(citycard.nAccountID);
+  const bool ally = target && (mate || befriended), stranger = target && !ally;
   backcity_btn->Show(own);
   for (auto* button : {&mail_btn, &favorite_btn, &friend_btn, &detect_btn}) (*button)->Show(!own);
   attack_btn->Show(stranger);

@@ -361,9 +361,14 @@ TEST_F(AtWar, AnOccupationEndsByItselfWithItsWholeLoad) {
   EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::CITY_BESIEGED_BY_YOU))
       << "a city that one occupies can't be attacked";
   Dismiss();
-  TapTile(205, 188);
-  EXPECT_FALSE(hands::Shown("attack_btn") || hands::Shown("besiege_btn"));
-  Dismiss();
+  for (const bool befriended : {false, true}) {
+    if (befriended) game().Get<server::Friends>().all.push_back({Stranger().id});
+    cache().GPSRefreshAllUnit();
+    TapTile(205, 188);
+    for (const char* button : {"attack_btn", "besiege_btn", "assist_btn", "rescue_btn"})
+      EXPECT_FALSE(hands::Shown(button)) << button << befriended;
+    Dismiss();
+  }
   const auto siege = marches().SiegeMap.at(Stranger().id);
   server::SetGuild(game(), Stranger().id, 0);
   Skip(3610);
