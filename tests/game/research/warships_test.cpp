@@ -75,6 +75,16 @@ TEST_F(Warships, ARaisedShipJoinsTheFight) {
   Pretend();
 }
 
+TEST_F(Warships, DoesNotOfferAgainWhatItHasBegunUnheard) {
+  EnterWith(200, 40);
+  OpenList();
+  Tap("item00", kWarships);
+  Hear(GAMECMD_GET_MAGIC_QUEUE, STC_GAMECMD_GET_MAGIC_QUEUE_T{.nResearchingNum2 = 1},
+       std::vector<MagicTimeEvent>{{1, 1, 1, 10, 10}});
+  EXPECT_FALSE(engine::Find("research_panel"));
+  EXPECT_EQ(TextOf("tech_name", "item00"), "Missile ship, level 0 to 1");
+}
+
 TEST_F(Warships, TheShipSailsIntoTheReplayOfTheServersFight) {
   server::Game& game = server.game();
   game.Get<server::Warships>().levels = {{1, 5}};
