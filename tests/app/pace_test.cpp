@@ -112,6 +112,7 @@ TEST_F(PaceOfReplies, IsSlowWhileTheWindowIsMinimisedUnlessAReplyWaits) {
   EXPECT_GT(Rest(), .15);
   LetThirtyRepliesArrive();
   EXPECT_TRUE(CanFollowWithin(.15));
+  Settle();  // no reply waits any more
   TellOfWindow(SDL_WINDOWEVENT_RESTORED);
   EXPECT_TRUE(CanFollowWithin(.15));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
