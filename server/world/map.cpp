@@ -113,17 +113,20 @@ Garrison FirstHolder(Game& game, MapPlace place, uint32_t tenths) {
   return holder;
 }
 
+// IsAlly() would ask who holds the ruler's city.
+bool IsMate(Game& game, uint64_t ruler) {
+  const uint64_t own = game.Get<Player>().guild;
+  return own != 0 && std::ranges::any_of(Others(game), [=](const Ruler* each) {
+           return each->id == ruler && each->guild == own;
+         });
+}
+
 bool BesiegedAtFirst(Game& game, const Ruler& ruler) {
   const Player first;
   const bool neighbour =
       std::hypot(int64_t{ruler.x} - first.x, int64_t{ruler.y} - first.y) <= 2 * kNearHomeTiles;
   if (ruler.id % 13 != 0 || ruler.shielded || ruler.guild == kIronDawn || neighbour) return false;
-  // Never a member of the player's guild, which would not have heard of the siege.
-  const uint64_t own = game.Get<Player>().guild;
-  const auto is_mate = [&](const Ruler* each) {
-    return each->id == ruler.id && each->guild == own;
-  };
-  return own == 0 || std::ranges::none_of(Others(game), is_mate);
+  return !IsMate(game, ruler.id);  // the player's guild would not have heard of the siege
 }
 
 }  // namespace
@@ -221,7 +224,9 @@ Garrison HolderOf(Game& game, MapPlace place) {
   // Otherwise a newcomer's first march would cost the whole army.
   if (!game.StartsGrown() && IsNearHome(place)) return {};
   const Nature nature = NatureAt(place);
-  return nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
+  const Garrison holder = nature.held ? FirstHolder(game, place, nature.tile.level) : Garrison{};
+  // From a guild mate's site, the player's troops would turn back without a reason.
+  return IsMate(game, holder.ruler) ? Garrison{} : holder;
 }
 
 void Hold(Game& game, MapPlace place, Garrison holder) {

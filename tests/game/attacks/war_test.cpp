@@ -426,6 +426,13 @@ TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
   EXPECT_EQ(AtHome(), 2995u);
 }
 
+TEST_F(AtWar, NoSiteIsHeldByAGuildMate) {
+  server::SetGuild(game(), server::kPlayerId, RulerAt(203, 190).guild);
+  OpenMap();
+  March(201, 192, "attack_btn");
+  EXPECT_EQ(marches().CollectMap.size(), 1u);
+}
+
 class AtWarInTheNorth : public AtWar {
  protected:
   AtWarInTheNorth() : AtWar(server::World::kNorthGate) {}
