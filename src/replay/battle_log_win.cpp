@@ -128,9 +128,6 @@ void BattleLogWin::InitialByChatData(const MailUnit& mail_unit) {
 void BattleLogWin::InitialCombatData(const CombatData& combat_data, const std::string& title) {
   Fill(combat_data, title, BattleManager::CheckAttakerBattleRst(combat_data), false);
   for (const auto& button : {mail_btn, forward_btn, attack_btn}) button->object().Hide();
-  // Caves are not on the world map.
-  if (combat_data.nCombatType == combat_type_global_mine_pvp)
-    EnableButton(*locate_btn, false, "button2");
 }
 
 void BattleLogWin::InitialByCombatData(const CombatData& combat_data) {
