@@ -1,7 +1,11 @@
 #include "march/attacks.h"
 
+#include <algorithm>
+
+#include "config/tips.h"
 #include "march/deploy/soldier_deploy_win.h"
 #include "march/march_manager.h"
+#include "shell/windows/notices.h"
 
 static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                        const std::vector<ArmyDeploy>& army) {
@@ -31,8 +35,18 @@ static void StartMarch(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t ac
   MarchManager::SayNoTroopsSent();  // no march leads to such a fight
 }
 
+static bool Occupies(uint32_t x, uint32_t y) {
+  return std::ranges::any_of(MarchManager::instance().SiegeMap, [=](const auto& siege) {
+    return siege.second.nPosX4 == x && siege.second.nPosY5 == y;
+  });
+}
+
 void OpenMarchDeployment(uint32_t combat_type, uint32_t x, uint32_t y, uint64_t account,
                          std::function<void()> started) {
+  // Reports go on offering a city that the player occupies. But whoever occupies the player's own
+  // is struck there, even if the player occupies theirs.
+  if (combat_type != combat_type_counter && Occupies(x, y))
+    return WarnWithTip(MB_TEXT::CITY_BESIEGED_BY_YOU);
   const auto start = [=](const std::vector<ArmyDeploy>& army) {
     StartMarch(combat_type, x, y, account, army);
     if (started) started();

@@ -2,6 +2,7 @@
 #include "game/attacks/at_war.h"
 #include "guild/guild_manager.h"
 #include "items/items_manager.h"
+#include "march/attacks.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
 #include "replay/battle_log_win.h"
@@ -424,6 +425,18 @@ TEST_F(AtWar, TheServerRefusesWhatMayNotBeAttacked) {
     EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::ASSISTED_LIMIT_WITHIN_TIME));
   }
   EXPECT_EQ(AtHome(), 2995u);
+}
+
+TEST_F(AtWar, NoReportLeadsTroopsToACityThatTheyOccupy) {
+  Stranger().army = Few();
+  OpenMap();
+  March(205, 188, "besiege_btn");
+  Dismiss();
+  OpenMarchDeployment(combat_type_pvp, 205, 188);
+  EXPECT_EQ(Said(), PelmCmn::FormatTip(MB_TEXT::CITY_BESIEGED_BY_YOU));
+  Dismiss();
+  OpenMarchDeployment(combat_type_counter, 205, 188);
+  EXPECT_TRUE(engine::Find(SoldierDeployWin::kPath)) << "both besiege each other";
 }
 
 TEST_F(AtWar, NoSiteIsHeldByAGuildMate) {
