@@ -6,6 +6,7 @@
 #include "march/march_manager.h"
 #include "march/overview/march_detail_win.h"
 #include "march/siege/besieged_warn_win.h"
+#include "march/siege/pop_siege_warn_win.h"
 #include "march/siege/siege_detail_win.h"
 #include "net/codec.h"
 #include "net/request.h"
@@ -95,7 +96,7 @@ void MarchManager::GetBesiegedSitutationRst(Body body) {
   if (reply.nRst1 == 0) {
     // Somebody else has freed the city: the buttons of these windows would no longer do anything.
     if (Besieged_Info.EnemyID != 0 && reply.nOccupierID2 == 0) {
-      Dismiss<AssistCounterSiegeWin, BesiegedWarnWin>();
+      Dismiss<AssistCounterSiegeWin, BesiegedWarnWin, PopSiegeWarnWin>();
       SoldierDeployWin::CallOff(combat_type_counter);
     }
     Besieged_Info = {.EnemyID = reply.nOccupierID2,
