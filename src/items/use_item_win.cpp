@@ -45,9 +45,10 @@ void UseItemWin::Refresh() {
   have_num_label->SetText(PelmCmn::FormatTip(
       MB_TEXT::HAVE_NUMBER, lacking && !tries ? "[ff0000]" + count + "[-]" : count));
   need_num_label->object().Show(!tries);
-  need_num_label->SetText(PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
+  need_num_label->SetText(needed == 0 ? "Highest level"
+                                      : PelmCmn::FormatTip(MB_TEXT::NEED_NUM, needed));
   diamond_num_label->SetText(std::to_string(item_price));
-  use_btn->Show(!lacking);
+  use_btn->Show(!lacking && needed != 0);
   buy_use_btn->Show(lacking);
 }
 
