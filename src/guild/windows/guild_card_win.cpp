@@ -11,7 +11,8 @@
 
 void GuildCardWin::InitialData(const GuildCard& guild_card) {
   now_card = guild_card;
-  operate_btn->Show(CommonData::player_online_info.AllianceID == 0);
+  mail_btn->Show(now_card.nLeaderID4 != CommonData::player_online_info.AccountID);
+  Refresh();
   if (now_card.bApplyJoin12 <= 1)
     operate_label->SetText(PelmCmn::GetWarnErrTipFromMB(
         now_card.bApplyJoin12 == 1 ? MB_TEXT::CANCEL_APPLY_GUILD : MB_TEXT::APPLY_GUILD));
@@ -24,6 +25,8 @@ void GuildCardWin::InitialData(const GuildCard& guild_card) {
   intro_label->SetText(Written(now_card.Initro14));
   no_intro_label->Show(intro_label->text().empty());
 }
+
+void GuildCardWin::Refresh() { operate_btn->Show(CommonData::player_online_info.AllianceID == 0); }
 
 void GuildCardWin::OperateGuild() {
   GuildManager& guild = GuildManager::instance();

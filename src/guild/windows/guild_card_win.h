@@ -7,7 +7,8 @@ class GuildCardWin : public Window {
  public:
   static constexpr const char* kPath = "Guild/GuildCardWin";
   void InitialData(const GuildCard& guild_card);
-  void OperateGuild();  // applies, or withdraws the application
+  void Refresh() override;  // a player who has been admitted elsewhere can't apply any more
+  void OperateGuild();      // applies, or withdraws the application
   void ContactLeader();
 
   Field<Label> guild_name_label, rank_label, num_label, force_label, leader_label, level_label,
