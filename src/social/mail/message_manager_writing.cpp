@@ -1,5 +1,6 @@
 #include "config/tips.h"
 #include "net/request.h"
+#include "player/player_record.h"
 #include "player/status/kingdom_status_manager.h"
 #include "shell/format/input_rules.h"
 #include "shell/windows/notices.h"
@@ -39,6 +40,8 @@ void MessageManager::SendMailRst(Body body) {
 
 void MessageManager::SendGuildMail(const std::string& title, const std::string& content) {
   if (IsBannedBy(STATUS_DETAIL_TYPE::BAN_MAIL) || !PelmCmn::CheckContent(content)) return;
+  if (CommonData::player_online_info.AllianceID == 0)  // expelled while writing
+    return PromptWithTip(MB_TEXT::YOU_NOT_IN_GUILD);
   CTS_GAMECMD_ADD_GUILD_MAIL_T request;
   DataConvert::SetArray(request.nTitleLen3, request.szTitle4, title);
   DataConvert::SetArray(request.nTextLen5, request.szText6, content);
