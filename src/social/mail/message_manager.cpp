@@ -26,11 +26,13 @@ size_t MailsUpToPage() {
   return static_cast<size_t>(MessageWin::now_page_num) * MessageManager::item_num_max;
 }
 
-// Whether mails may be missing between those held and this newer list, as after a lost connection.
-// Pages are counted by what is held, so the missing ones would never be asked for.
-bool LeavesGap(const MessageManager::Mails& held, const std::vector<MailUnit>& list) {
-  return !held.empty() && std::ssize(list) >= MessageManager::item_num_max &&
-         std::ranges::min(list, {}, &MailUnit::nMailID1).nMailID1 > held.rbegin()->first;
+// Mails may be missing between those held and this newer list, as after a lost connection. Pages
+// are counted by what is held, so the missing ones would never be asked for. What lies beyond the
+// gap is forgotten; what was pushed since the login is in the list.
+void ForgetBeyondGap(MessageManager::Mails& held, const std::vector<MailUnit>& list) {
+  if (std::ssize(list) < MessageManager::item_num_max) return;
+  const uint32_t oldest = std::ranges::min(list, {}, &MailUnit::nMailID1).nMailID1;
+  if (!held.contains(oldest)) held.erase(held.begin(), held.lower_bound(oldest));
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ void MessageManager::ReqPersonalMsgDataRst(Body body) {
     const Side side = SideOf(static_cast<uint8_t>(head.nMailType2));
     side.total = std::max(head.nTotalMailNum3, 0);
     side.unread = std::max(head.nUnreadMailNum4, 0);
-    if (LeavesGap(side.mails, mails)) side.mails.clear();
+    ForgetBeyondGap(side.mails, mails);
     SetUnReadIcon();
   }
   const auto vip = static_cast<int32_t>(CommonData::player_online_info.Vip);
@@ -173,8 +175,10 @@ void MessageManager::DeleteAllRst(Body body) {
     ClearSysMail();
     if (auto* mailbox = engine::FindFirst<MessageWin>()) mailbox->sys_msg_panel->ToStart();
     ReqSysMsgData(0, item_num_max - 1);
-    // A later page would lack the awards that stay and move up to it.
-    if (MailsUpToPage() > item_num_max) AskForPage(MAIL_TYPE_SYSTEM, item_num_max);
+    // All awards stay. Held in full, they fill later pages, and show that nothing is left to
+    // delete.
+    if (sys_msg_total_num > item_num_max)
+      ReqSysMsgData(item_num_max, static_cast<uint32_t>(sys_msg_total_num - 1));
   } else if (reply.nMailType2 == kPersonalBox) {
     PersonalMsgMap.clear();
     personal_unread_num = personal_msg_total_num = 0;
