@@ -51,4 +51,5 @@ void LoginManager::EnterCorrectServer(uint32_t server_id) {
     sent_on = true;
     return;
   }
+  WarnWithTip(MB_TEXT::LOGIN_ERR);  // the list has no such server
 }

@@ -268,6 +268,10 @@ TEST_F(AtLogin, AnAccountThatLivesElsewhereIsSavedOnlyOnceItIsLetIn) {
   Tap("account_login_btn");
   EXPECT_EQ(Warning(), Tip(MB_TEXT::LOGIN_ERR));
   EXPECT_EQ(engine::settings::Text("AccountName"), guest);
+  CloseWarning();
+  NorthGateDoor().real_group = 9;  // the list has no such server
+  Tap("account_login_btn");
+  EXPECT_EQ(Warning(), Tip(MB_TEXT::LOGIN_ERR));
 }
 
 TEST_F(AtLogin, ANewAccountIsMadeOnTheServerThatThePlayerIsSentTo) {
