@@ -80,7 +80,9 @@ void ArenaWin::ShowTries() {
   const bool waits = arena.challenge_left_time != 0;
   const bool must_buy = !waits && arena.left_challenge_times == 0;
   cd_obj->Show(waits);
-  cd_caption->Show(waits);
+  cd_caption->object().Show(waits);
+  cd_caption->SetText(arena.left_challenge_times != 0 ? "Next challenge in (challenges left)"
+                                                      : "No challenges left. You can buy one in");
   buy_challenge_btn->Show(must_buy);
   cd_label->object().Show(!must_buy);
   cd_label->SetColor(waits ? "amber" : "cream");

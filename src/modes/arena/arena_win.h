@@ -39,8 +39,8 @@ class ArenaWin : public Window {
   Field<Label> my_rank_label, my_name_label, my_level_label, my_point_label;
   Field<List> challenge_grid, rank_grid;
   Field<Object> no_opponent_label, no_rank_label;
-  Field<Object> cd_obj, cd_caption, buy_challenge_btn;
-  Field<Label> cd_label, buy_challenge_label;
+  Field<Object> cd_obj, buy_challenge_btn;
+  Field<Label> cd_caption, cd_label, buy_challenge_label;
   Field<Scroll> rank_panel;
   Field<Pager> pager;
   Field<TroopCells> mirror_obj;

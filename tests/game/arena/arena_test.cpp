@@ -166,6 +166,7 @@ TEST_F(InArena, WithoutTriesEachNextOneCostsMoreUntilANewDay) {
   SkipReplay();
   Tap("go_on_btn", kLost);
   EXPECT_THAT(TextOf("cd_label"), EndsWith(" (0)"));
+  EXPECT_THAT(TextOf("cd_caption"), StartsWith("No challenges left"));
   ComeBackAfter(600);
   OpenArena();
   EXPECT_EQ(TextOf("buy_challenge_label"), "25");
