@@ -159,8 +159,8 @@ struct STC_GAMECMD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   int32_t nNum2 = 0;
 };
 
-// Pushes that the client ignores. In this order: nobody took the offer in time, somebody took it, a
-// journey of caravans has ended.
+// Pushes. In this order: nobody took the offer in time, somebody took it (the client ignores both),
+// a journey of caravans has ended.
 struct STC_GAMECMD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };
@@ -293,8 +293,8 @@ struct STC_GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE_T {  // 8 bytes
   uint32_t nNum2 = 0;
 };
 
-// Pushes that the client ignores. In this order: nobody answered the request in time, a member
-// answered it, a journey of caravans has ended.
+// Pushes. In this order: nobody answered the request in time, a member answered it (the client
+// ignores both), a journey of caravans has ended.
 struct STC_GAMECMD_GUILD_MARKET_RESOURCE_SYSTEM_CANCEL_DEAL_T {  // 8 bytes
   uint64_t nEventID1 = 0;
 };

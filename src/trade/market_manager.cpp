@@ -99,6 +99,12 @@ void MarketManager::GetResourceTradingDataRst(Body body) {
   for (const auto& leg : legs) ConvertTradingData(leg, resource_trading_map[leg.nTransactionID2]);
 }
 
+// If none was free, they would count as busy for as long as a list stays open. Otherwise the player
+// may be about to accept a deal, and a new list could put another one under the finger.
+void MarketManager::CaravansCome(Body) {
+  if (left_caravan_num == 0) TellMarketWin(&MarketWin::AskAgain);
+}
+
 // Each leg names the loads of both sides, but only its own journey.
 void MarketManager::ConvertTradingData(const MarketResourceTrade& leg, ResourceTradingData& data) {
   auto own_load = std::tie(data.FromToolNum, data.FromResType, data.FromResNum, data.FromHeadID);

@@ -40,6 +40,7 @@ class MarketManager : public Manager<MarketManager> {
   void CancelResourceDealRst(Body body);
   void TradeResourceRst(Body body);
   void GetResourceTradingDataRst(Body body);
+  void CaravansCome(Body);
   static void ConvertTradingData(const MarketResourceTrade& leg, ResourceTradingData& data);
 
   // ---- the guild's requests

@@ -29,12 +29,14 @@ void AddTradeFeature() {
   OnReply<&MarketManager::TradeResourceRst>(GAMECMD_MARKET_RESOURCE_TRADE);
   OnReply<&MarketManager::GetTradeResourceDataRst>(GAMECMD_MARKET_RESOURCE_BROWSE);
   OnReply<&MarketManager::GetResourceTradingDataRst>(GAMECMD_MARKET_RESOURCE_GET_TRADE);
+  OnReply<&MarketManager::CaravansCome>(GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY);
   OnReply<&MarketManager::RequestAllianceTradeRst>(GAMECMD_GUILD_MARKET_RESOURCE_ADD_DEAL);
   OnReply<&MarketManager::CancelAllianceTradeRst>(GAMECMD_GUILD_MARKET_RESOURCE_CANCEL_DEAL);
   OnReply<&MarketManager::TradeAllianceResRequestRst>(GAMECMD_GUILD_MARKET_RESOURCE_TRADE);
   OnReply<&MarketManager::GetAllianceTradeResourceDataRst>(GAMECMD_GUILD_MARKET_RESOURCE_BROWSE);
   OnReply<&MarketManager::GetAllianceResourceTradingDataRst>(
       GAMECMD_GUILD_MARKET_RESOURCE_GET_TRADE);
+  OnReply<&MarketManager::CaravansCome>(GAMECMD_GUILD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY);
 
   // The gold market is closed: nothing opens it, and no reply is handed to it.
   Register<TradeMarketManager>("TradeMarketManager");

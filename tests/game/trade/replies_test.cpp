@@ -97,6 +97,16 @@ TEST_F(MarketReplies, RefusedOrShortListsChangeNothing) {
   EXPECT_EQ(market().resource_trading_map.size(), 1);
 }
 
+TEST_F(MarketReplies, CaravansThatComeHomeChangeNoListThatThePlayerCanChooseFrom) {
+  Visit("trade_tab");
+  for (const uint32_t free : {1, 0}) {
+    market().left_caravan_num = free;
+    Hear(GAMECMD_MARKET_RESOURCE_TRADE_MARCH_NOTIFY, 0);
+    Settle();
+    EXPECT_EQ(market().left_caravan_num, free == 0 ? 3 : free);
+  }
+}
+
 TEST_F(MarketReplies, ARefusalClosesItsForm) {
   Visit("trade_tab");
   Tap("new_offer_btn");
