@@ -119,6 +119,7 @@ void MakeEquipPanel::SelectEquip(const EquipMakeInfo& recipe) {
 }
 
 void MakeEquipPanel::Refresh() {
+  for (const auto& row : equip_root->object().children()) row->Get<MakeEquipItem>()->Refresh();
   const bool allowed = BuildingManager::WorkShopLevel >= level_of_group_;
   level_limit_label->SetText(
       allowed ? "" : PelmCmn::FormatTip(MB_TEXT::WORK_SHOP_LEVEL_LIMIT, level_of_group_));

@@ -84,6 +84,7 @@ class MakeEquipPanel : public OrderPanel {
 class MakeEquipItem : public Component {
  public:
   void InitialData(const EquipMakeInfo& recipe);
+  void Refresh() { InitialData(now_equip_info); }  // a piece may have been finished
   void Select();
 
   Field<Sprite> equip_icon;
