@@ -52,13 +52,14 @@ constexpr std::string_view kAlwaysUpToDate[] = {"AircraftCarrier/",
 // pages of their board, the power of members and of the guild, its log, what others offer, who
 // challenges the player in the arena, which dragons others hunt, and what a siege costs them. The
 // number of free caravans comes only with a page of offers. And the letter that is open may be
-// another one.
+// another one. The workshop goes on showing what one piece costs that could not be paid at first.
 const std::regex kNoNews(
     ">(rank_grid|rank_desc|rank_obj#0>turn_page_obj|my_rank|my_rank_label|member_grid)#|"
     "^Guild/.*>(force_label|event_grid)#|^DragonTamer/.*>(force_label|medal_num_label)#|"
     "trade_obj#|>offering_amount#|caravan_label#|capacity_label#|"
     ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|"
-    "^March/MarchDetailWin>.*>(position_obj|transport_label)#");
+    "^March/MarchDetailWin>.*>(position_obj|transport_label)#|"
+    "^Workshop/.*>(need_label|make_time_label)#");
 
 // Buttons that are not tapped again on the way back. "All" and "Strongest" would choose from what
 // there is by then. A chosen number is reset once it is used, and troops are chosen in a window
