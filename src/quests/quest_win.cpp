@@ -93,7 +93,8 @@ void QuestWin::ShowDailyQuests() {
 
   const int32_t used = quests.DailyUsedNumToday, allowed = QuestManager::QuestsPerDay();
   today_daily_num->SetText(PelmCmn::FormatTip(MB_TEXT::DAILY_QUEST_NUM_FOR_TODAY, used, allowed));
-  giveup_daily_btn->Show(quests.IsAcceptDailyQuest);
+  // Once it is done, its reward has to be claimed.
+  giveup_daily_btn->Show(quests.IsAcceptDailyQuest && quests.AcceptedDailyQuest.bFinished4 != 1);
   reset_daily_btn->Show(!quests.IsAcceptDailyQuest && used == allowed);
   refresh_daily_btn->Show(!quests.IsAcceptDailyQuest && used != allowed);
   refresh_price->SetText(std::to_string(QuestManager::RefreshPrice()));

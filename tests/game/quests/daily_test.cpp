@@ -55,7 +55,7 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
 
   OpenTab("daily_tab");
   EXPECT_TRUE(engine::Find("daily_finish_icon"));
-  Buy("giveup_daily_btn");  // refused: the reward waits
+  EXPECT_FALSE(engine::Find("giveup_daily_btn")) << "the reward waits";
   Tap("item00", kList);
   const uint32_t gold = CommonData::player_online_info.Gold;
   sent.clear();
