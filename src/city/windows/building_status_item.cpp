@@ -53,6 +53,7 @@ void BuildingStatusItem::ShowIdle() {
   build_btn->SetArt(can_build ? "build_btn" : "build_btn_black");
   const BuildingInfo& next = NextLevel(type, level);
   const bool at_top = next.Level == 0;
+  info_btn->Show(!at_top);  // it shows the next level
   not_build_label->SetText(can_build ? ""
                            : at_top  ? "Highest level"
                                      : PelmCmn::GetWarnErrTipFromMB(MB_TEXT::CAN_NOT_BUILD));
