@@ -9,6 +9,7 @@
 
 class DragonTargetWin : public MapTargetWin {
  public:
+  void Refresh() override;  // closes when the dragon has left the map
   void AttackDragon() { Attack(kind_); }
 
   Field<ProgressBar> force_slider;

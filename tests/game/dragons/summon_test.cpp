@@ -68,7 +68,9 @@ TEST_F(Calling, DonationsBringTheDragonAndItsFallTheNextCall) {
   const uint32_t left = std::stoul(TextOf("medal_label"));
   Tap("attack_btn");
   SendStrongest();
+  TapTile(202, 186);  // another look at it
   MarchAndReturn();
+  EXPECT_FALSE(engine::Find("DragonSummon/DragonInfoSummonWin"));
   EXPECT_EQ(Seen(202, 186), "");
   EXPECT_EQ(MedalsInLastBattle(12), left);
   Tap("view_btn");
