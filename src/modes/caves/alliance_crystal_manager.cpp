@@ -63,7 +63,9 @@ void AllianceCrystalManager::GetCrystalCaveRst(Body body) {
   auto [reply, rows] =
       DataConvert::DecodeRows<STC_GAMECMD_GLOBAL_MINE_GET_LIST_T, GlobalMine>(body);
   if (reply.nRst1 != reply.RST_OK) {
-    PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
+    // At the event's end, the player first has to read that the troops are back, and tap.
+    if (!engine::Find("tap_hint"))
+      PelmCmn::ShowPromptWindow(false, PelmCmn::GetWarnErrTipFromMB(MB_TEXT::EVENT_NOT_START));
     CloseCaveWindows();
     return Dismiss<AllianceCrystalScene>();
   }

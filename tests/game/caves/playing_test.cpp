@@ -314,7 +314,7 @@ TEST_F(InCaves, TheCavesCloseWithTheEvent) {
   ComeAMinuteBeforeEndOf(13);
   HoldFirstCave();
   Skip(70);
-  EXPECT_EQ(Said(), "This event is not open right now.");
+  EXPECT_EQ(Said(), "Your troops are back from the crystal cave.");
   EXPECT_FALSE(engine::Find(kMap));
   EXPECT_EQ(AtHome(), 3000u);
 }
