@@ -140,6 +140,8 @@ void AllianceCrystalManager::ReloadCaveAndDefenders() {
 // ---- attacking
 
 void AllianceCrystalManager::ChooseAttackers(uint32_t cave_id) const {
+  if (CommonData::player_online_info.AllianceID == 0)
+    return WarnWithTip(MB_TEXT::ALLIANCE_CRYSTAL_NO_ALLIANCE);
   if (occupy_cave_id != 0) return WarnWithTip(MB_TEXT::CAN_NOT_ATTACK_OTHER_CAVE);
   SoldierDeployWin::OpenWindow(
       {.combat_type = combat_type_global_mine,

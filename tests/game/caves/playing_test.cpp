@@ -364,9 +364,9 @@ TEST_F(CavesOnNorthGate, ANewcomerNeedsAGuild) {
   for (const auto& [cave, window] : {std::pair{1, kGarrison}, {10, kDefenders}}) {
     TapCave(cave);
     EXPECT_FALSE(engine::Find("defend_btn"));
-    Attack(window);
+    Tap("attack_btn", window);
     EXPECT_EQ(Said(), "Join a guild to enter the crystal caves.");
-    EXPECT_EQ(AtHome(), 3000u);
+    EXPECT_FALSE(engine::Find(kDeploy));
     Dismiss();
     Tap("back_btn", window);
   }
