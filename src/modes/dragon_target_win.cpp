@@ -5,6 +5,7 @@
 #include "world/tile_cache.h"
 
 void DragonTargetWin::Refresh() {
+  MapTargetWin::Refresh();
   auto& map = TiledStorgeCacheData::instance();
   const auto x = static_cast<int32_t>(target_.x), y = static_cast<int32_t>(target_.y);
   if (map.IsLoaded(x, y) && !map.GetOtherTile(x, y)) DismissPanel();

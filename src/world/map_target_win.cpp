@@ -15,7 +15,11 @@ void MapTargetWin::ShowTarget(uint32_t x, uint32_t y, std::string name, ShortMar
   target_ = {x, y};
   name_ = std::move(name);
   arrival_time_label->SetText(MarchTimeText(x, y, look));
-  collect_ok_btn->Show(FavoriteManager::instance().CheckCollectPos(x, y));
+  MapTargetWin::Refresh();
+}
+
+void MapTargetWin::Refresh() {
+  collect_ok_btn->Show(FavoriteManager::instance().CheckCollectPos(target_.x, target_.y));
 }
 
 std::string MapTargetWin::TargetText() const { return FormatText("{0},{1}", target_.x, target_.y); }

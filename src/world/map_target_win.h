@@ -12,6 +12,7 @@
 
 class MapTargetWin : public Window {
  public:
+  void Refresh() override;     // the player may have bookmarked the place
   virtual void FavoritePos();  // opens the dialog for a bookmark
 
   Field<Label> arrival_time_label;

@@ -50,7 +50,9 @@ TEST_F(Hunt, ADragonIsFoundFromTheListSlainAndComesAgain) {
   Tap("attack_btn");
   SendStrongest();
   EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin"));
+  TapTile(206, 186);
   MarchAndReturn();
+  EXPECT_FALSE(engine::Find("DragonTamer/DragonInfoWin")) << "it has been slain";
   EXPECT_EQ(Seen(206, 186), "");
   EXPECT_EQ(Medals(kHuntEvent), listed + 27);
   EXPECT_EQ(MedalsInLastBattle(11), listed + 27);
@@ -176,6 +178,8 @@ TEST_F(Hunt, TheFirstRowWithTheGuildsIdIsTheOwnGuild) {
   EXPECT_EQ(Words(hands::The("my_rank")), "IronDawn|0");
   Tap("collect_btn");
   EXPECT_THAT(Words(hands::The("Favorite/CollectPosWin")), testing::HasSubstr("[120,245]"));
+  Tap("save_btn");
+  EXPECT_TRUE(engine::Find("collect_ok_btn"));
 }
 
 TEST_F(Hunt, ARewardNamesTheRanksThatItIsFor) {
