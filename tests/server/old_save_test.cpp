@@ -81,6 +81,7 @@ TEST_P(OldSave, KeepsAllThatItHeld) {
                  std::logic_error)
         << kind;
   }
+  game.Step(1'700'000'000 + 7 * kSecondsADay);  // nothing in it keeps the city from going on
 }
 
 INSTANTIATE_TEST_SUITE_P(Worlds, OldSave,

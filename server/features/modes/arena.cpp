@@ -123,7 +123,8 @@ void RecordArenaFight(Game& game, const Battle& battle) {
   Arena& arena = game.Get<Arena>();
   const uint32_t from = ArenaRank(game, data.AttackerAccountID);
   const uint32_t to = ArenaRank(game, data.DefenderAccountID);
-  const bool climbs = battle.Won() && to < from;
+  // A damaged save may hold a ladder without the player.
+  const bool climbs = battle.Won() && to != 0 && to < from;
   if (climbs) std::swap(arena.ladder[from - 1], arena.ladder[to - 1]);
 
   const bool own = data.AttackerAccountID == kPlayerId;
