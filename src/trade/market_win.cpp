@@ -78,6 +78,7 @@ void MarketWin::ChangeTradingPanel() {
 // ---- asking
 
 void MarketWin::ChangeFilter() {
+  if (alliance_tab->on() && !HasGuild()) PromptWithTip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
   for (auto* pager : {&page_num, &alliance_page_num}) (*pager)->ToStart();
   for (auto* panel : {&trade_panel, &alliance_trade_panel}) (*panel)->ToStart();
   AskAgain();
@@ -96,7 +97,6 @@ void MarketWin::GetResourceDealData() {
 }
 
 void MarketWin::GetAllianceResourceDealData() {
-  if (!HasGuild()) PromptWithTip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE);
   MarketManager::instance().GetAllianceTradeResourceData(
       demond_obj->type(), alliance_page_num->page(), item_num_max, check_my_demond->on());
 }

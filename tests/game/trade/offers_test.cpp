@@ -197,6 +197,8 @@ TEST_F(NewRuler, FindsSmallOffersButNoGuild) {
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   hands::Pass(2);
   EXPECT_EQ(TextOf("no_requests"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
+  LogInAgain();
+  EXPECT_FALSE(Shown("PopWindow/PromptWin")) << "the player hasn't asked again";
   Choose("Oil", "demond_obj", kMarket);
   EXPECT_EQ(TextOf("pop_text", "PopWindow/PromptWin"), Tip(MB_TEXT::YOU_NEED_JOIN_ALLIANCE));
   Tap("new_request_btn");
