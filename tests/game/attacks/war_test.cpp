@@ -191,8 +191,10 @@ TEST_F(AtWar, IsFreedByAShieldOrByAGuildMate) {
   Skip(1);
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
   BeOccupied();
+  PopSiegeWarnWin::OpenWindow("");
   Skip(600);
   EXPECT_EQ(marches().Besieged_Info.EnemyID, 0u);
+  EXPECT_FALSE(engine::Find(PopSiegeWarnWin::kPath));
 }
 
 TEST_F(AtWar, ChoosesADefenderAndSendsThemHome) {

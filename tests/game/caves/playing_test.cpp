@@ -172,6 +172,8 @@ TEST_F(InCaves, AHeldCaveFallsWithItsLastDefender) {
   EXPECT_EQ(TextOf("alliance_label"), "IronDawn");
   EXPECT_EQ(Holder(2), "IronDawn");
   EXPECT_TRUE(engine::Find("occupy_obj"));
+  PelmCmn::OpenBattleResult(LastReport(), "");
+  EXPECT_TRUE(hands::The("locate_btn").Get<Button>()->enabled());
 }
 
 TEST_F(InCaves, ALostAttackCostsTheTroopsAndLeavesTheCaveFree) {

@@ -94,6 +94,7 @@ TEST_F(CityWindows, ARowShowsWorkAndThenTheNextLevel) {
   EXPECT_FALSE(hands::The("build_btn", row).Get<Button>()->enabled());
   hands::The(row).Get<BuildingStatusItem>()->InitialData({.ExcelID = 3, .AutoID = 3, .Level = 10});
   EXPECT_EQ(TextOf("not_build_label", row), "Highest level");
+  EXPECT_FALSE(engine::Find(row)->FindChild("info_btn")->shown());
 }
 
 TEST_F(CityWindows, ShowsWhatTheTimedStoreAdvertises) {

@@ -8,6 +8,7 @@
 #include "items/items_win.h"
 #include "items/use_item_win.h"
 #include "protocol/items.h"
+#include "protocol/skills.h"
 #include "protocol/use_item.h"
 #include "server/world/people.h"
 #include "server/world/rewards.h"
@@ -210,6 +211,8 @@ TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
   Told();
   Tap("use_btn", UseItemWin::kPath);
   EXPECT_EQ(Told(), Tip(MB_TEXT::SKILL_LEVEL_TOP)) << "the next level needs a higher player level";
+  Hear(GAMECMD_GET_SKILL, STC_GAMECMD_GET_SKILL_T{0, 1}, std::vector{SkillUnit{kCommandSkill, 10}});
+  EXPECT_EQ(TextOf("need_num_label"), "Highest level");
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {

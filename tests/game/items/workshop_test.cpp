@@ -93,6 +93,10 @@ TEST_F(InTheWorkshop, WhatWasMissingCanBeUsedOnceItHasCome) {
   EXPECT_EQ(Column(The("material_root"), "now_label"), (std::vector<std::string>{"1207"}));
   Tap("make_btn");
   EXPECT_EQ(Have(53002), 1202u);
+  Tap("equip_tab");
+  Tap("item03", "equip_grid");
+  Skip(3600);
+  EXPECT_EQ(Column(The("equip_root"), "own_label").at(1), "On hand 1");
 }
 
 TEST_F(InTheWorkshop, EquipmentThatIsStoppedNeverComes) {

@@ -2,6 +2,7 @@
 #include "net/text.h"
 #include "player/player_record.h"
 #include "protocol/account.h"
+#include "protocol/mail.h"
 #include "server/features/social/mail.h"
 #include "server/world/people.h"
 #include "server/world/player.h"
@@ -141,6 +142,7 @@ TEST_F(AtTheMailbox, NoMailIsSkippedAfterALostConnection) {
   for (int i = 1; i <= 15; i++)
     server::SendMail(server.game(), {.title = FormatText("Late {0}", i)});
   hands::Frames(5);
+  Hear(GAMECMD_NEW_MAIL, server.game().Get<server::Mailbox>().mails.rbegin()->second.unit);
   LogInAgain();
   Tap("mail_dock");
   Tap("sys_msg_tab");
