@@ -59,7 +59,7 @@ const std::regex kNoNews(
     "trade_obj#|>offering_amount#|caravan_label#|capacity_label#|"
     ">challenge_grid#|ChallengeLogWin>|>mail_detail_panel#|"
     "^March/MarchDetailWin>.*>(position_obj|transport_label)#|"
-    "^Workshop/.*>(need_label|make_time_label)#");
+    "^Workshop/.*>make_.*>(need_label|make_time_label)#");
 
 // Buttons that are not tapped again on the way back. "All" and "Strongest" would choose from what
 // there is by then. A chosen number is reset once it is used, and troops are chosen in a window

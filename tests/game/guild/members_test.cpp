@@ -69,6 +69,10 @@ TEST_F(Members, ThePostDecidesWhatIsOffered) {
     Tap("chief_tab");
     EXPECT_EQ(hands::The("chief_tab").Get<CheckBox>()->on(), each.post == 1);
   }
+  Visit();
+  Tap("guild_list_tab");
+  Tap("operate_btn", "guild_list_grid");
+  EXPECT_FALSE(Shown("mail_btn")) << "the player leads this guild";
 }
 
 TEST_F(Members, AnEldersCardNamesThePost) {

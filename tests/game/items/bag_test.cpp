@@ -213,6 +213,7 @@ TEST_F(InTheBag, BatonsThatRaiseTheCommandLeaveTheOpenBag) {
   EXPECT_EQ(Told(), Tip(MB_TEXT::SKILL_LEVEL_TOP)) << "the next level needs a higher player level";
   Hear(GAMECMD_GET_SKILL, STC_GAMECMD_GET_SKILL_T{0, 1}, std::vector{SkillUnit{kCommandSkill, 10}});
   EXPECT_EQ(TextOf("need_num_label"), "Highest level");
+  EXPECT_FALSE(The(UseItemWin::kPath).FindChild("use_btn")->shown());
 }
 
 TEST_F(InTheBag, NewTriesAreOfferedFromTheBagOrForDiamonds) {

@@ -49,7 +49,9 @@ TEST_F(DailyQuests, AreAcceptedWorkedAtAndClaimed) {
   EXPECT_EQ(hands::TextOf("progress_label", kList), std::string("12") + of_target);
   EXPECT_FALSE(engine::Find("claim_btn"));
   quests().can_claim_quest = false;
+  Tap("giveup_daily_btn");
   Train(100000);
+  Agree();  // refused: the quest is done by now
   EXPECT_TRUE(quests().can_claim_quest);
   EXPECT_TRUE(engine::Find("claim_btn")) << "in the list that stayed open";
 
